@@ -47,8 +47,8 @@ namespace {
 
 // A player who was away for this long may have played on another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
-// In seconds. A save waits this long, because changes often come in groups, and many steps of the game save by
-// themselves. Retries wait as long at first, then twice as long each time, up to `kLongestRest`.
+// In seconds. A save waits this long, because changes often come in groups, and the game already saves by itself after
+// a level or a task. Retries wait as long at first, then twice as long each time, up to `kLongestRest`.
 constexpr double kShortestRest = 2;
 constexpr double kLongestRest = 60;
 // In seconds. How long the start screen waits for the cloud save. If no answer comes, the main screen asks again.
@@ -210,7 +210,7 @@ Routine AccountProvider::SaveNews() {
     if (IsHome()) SaveEvents();
     co_return;
   }
-  // The missed steps may be levels or tasks, which change more than the balances. So save everything.
+  // Levels or tasks may be missing in the cloud save. They change more than the balances, so save everything.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
     CatchUpIfUnread();

@@ -66,8 +66,8 @@ class AccountProvider final : public Tracked, public AccountPort {
   Running saving;
   bool isSaveOwed = false;
   Running catchingUp;
-  // True if the cloud save may lack some steps, because there was no network or the last run ended early. The next save
-  // of balances then writes everything.
+  // True if levels or tasks may be missing in the cloud save, because there was no network or the game was closed too
+  // early. The next save of balances then writes everything.
   bool hasMissedSteps = true;
   // True if another device's progress was merged after a won level. The game then restarts on the main screen.
   bool isRestartOwed = false;

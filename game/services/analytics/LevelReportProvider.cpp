@@ -61,7 +61,8 @@ void LevelReportProvider::ResetLevelBalance() { LevelCurrencyBalanceByteBrewData
 void LevelReportProvider::SaveCurrentLevelStructure() { FirebaseTestDocFormats::SaveCurrentLevelStructure(); }
 
 void LevelReportProvider::InitLevelStructureOf(int level) {
-  // Forgets the extra chances of the last level. If the player has quit that level, they are still counted.
+  // If the player has quit the last level, its extra chances are still stored. Forget them, or they would count for
+  // this level.
   LevelFailByteBrewData::Clear();
   FirebaseTestDocFormats::InitLevelStructureOf(level);
 }

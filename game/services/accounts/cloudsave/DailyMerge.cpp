@@ -22,8 +22,8 @@ int CountOf(const Fields& document, const char* key) {
 
 DateTime MomentIn(const std::string& text) { return DateTime::FromTicks(std::strtoll(text.c_str(), nullptr, 10)); }
 
-// Rates a calendar, for comparison: the length its streak has today, whether today's reward is claimed, the last day
-// that was played, and whether that day's reward was claimed.
+// Two calendars are compared by these values, in this order: how long the streak is today, whether today's reward is
+// claimed, the last day on which the player has played, and whether that day's reward was claimed.
 using Worth = std::tuple<int, bool, DateTime, bool>;
 
 Worth WorthOf(const std::string& lastDay, int streak, bool isClaimed) {

@@ -24,7 +24,7 @@ class DataDeletion final : public Tracked {
   void Start();
   // Continues a deletion that was interrupted because the game or the network was cut off.
   void Resume();
-  // True while a deletion is not finished. Until then the game neither writes nor reads the cloud save.
+  // True while a deletion is not finished. Until then the game does not sync by itself.
   static bool IsPending();
   // Wipes this device after the player was deleted on another one.
   void WipeAfterDeletion();

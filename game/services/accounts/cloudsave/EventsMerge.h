@@ -4,7 +4,8 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// The live events in the cloud save: a field with the record of each synced event.
+// Merges the live events of two devices. In the cloud save, each synced event has a field of its own, which holds the
+// event's record.
 namespace EventsMerge {
 
 void AddTo(Fields& otherStrings);

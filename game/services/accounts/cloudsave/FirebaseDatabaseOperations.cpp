@@ -56,10 +56,10 @@ void MarkIfUnreadOrGone(const Document& stored) {
   LastSync::Has(stored) ? LastSync::NoteRead(stored) : DataSaveWithoutLogin::MarkCloudSaveUnread();
 }
 
-// A device syncs when another one changes these documents. GlobalData changes with almost every step of the player,
-// because it holds the wallet. The others also change without it, when the player chooses furniture or joins an event.
-// The saved records and the counters are not watched: timers change them, and the devices would answer each other's
-// saves forever. They are merged when the device syncs for another reason.
+// A device syncs when another one changes these documents. GlobalData changes with almost everything that the player
+// does, because it holds the wallet. The others also change without it, when the player chooses furniture or joins an
+// event. The saved records and the counters are not watched: timers change them, and the devices would answer each
+// other's saves forever. They are merged when the device syncs for another reason.
 constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
@@ -77,7 +77,7 @@ Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& 
   const std::string wallet = progress.At(ProgressDocuments::GlobalData).Path();
   return progress.Get().Then(Forever(), [=](const DocumentList& copy) {
     if (!IsAnswer(copy.result) || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();
-    // Without GlobalData the other documents come from a first save that is not complete yet. Merging it would mark
+    // Without GlobalData the other documents come from a first save that is not complete yet. Merging them would mark
     // gifts as taken that the player does not have.
     const bool hasWallet = std::ranges::count(copy, wallet, &Document::path) > 0;
     hasWallet ? void(std::ranges::for_each(copy, &MarkIfUnreadOrGone)) : MarkIfUnreadOrGone({.path = wallet});

@@ -41,7 +41,8 @@ inline constexpr int MostEpisodes = 4999;
 inline constexpr char TalliesField[] = "Purses";
 inline constexpr char TalliesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
-// In the document "GameOtherStringData". Tells which device is just paying for something that is sold only once.
+// In the document "GameOtherStringData". Tells which device is selling a product right now that a player can buy only
+// once; see PurchaseLock.
 inline constexpr char PurchaseLocksField[] = "Till";
 inline constexpr std::string_view BookkeepingFields[] = {TalliesField, TalliesOfSavingsField, SavesField,
                                                          PurchaseLocksField};

@@ -18,7 +18,8 @@ using Answer = Promise<std::optional<PurchaseFailure>>;
 // In seconds. Short, because the player has pressed a button and waits.
 constexpr double kLongestQueue = 3;
 constexpr double kPause = 0.5;
-// After this time another device may sell the product, because the game here may have been closed.
+// After this time another device may sell the product. The game may have been closed on this one while the player was
+// paying.
 constexpr int kMinutesToPay = 3;
 constexpr int kMinutesBetweenClocks = 3;
 

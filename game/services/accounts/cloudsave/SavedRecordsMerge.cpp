@@ -51,7 +51,7 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
   }
 }
 
-// Returns the records after the last sync, or nullopt if they are not known.
+// Returns the records as they were after the last sync, or nullopt if that is not known.
 std::optional<SavedRecords> KnownRecords() {
   const std::optional<std::string> known = LastSync::Records();
   if (!known) return std::nullopt;

@@ -90,7 +90,8 @@ constexpr Place kOwed{ProgressDocuments::GameOtherStringData, "Owed_", true};
 constexpr char kDogName[] = "DogName";
 constexpr char kOwedEpisodes[] = "OwedEpisodeCompletions";
 
-// Returns the episodes of both devices, without those that either has completed since the last sync.
+// Merges the finished episodes that still wait for their completion, which brings a chest. Returns those of both
+// devices, without those that either has completed since the last sync.
 std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
   const auto read = [](const std::string& text) {
     const auto ids = Json::Read<std::vector<int>>(text).value_or(std::vector<int>());
@@ -133,7 +134,7 @@ std::string OwedSpins(const std::string& own, const std::string& theirs) {
 }
 
 // Counts and the day or round to which they belong could be in different documents, which may be saved at different
-// times. So the day or round is saved beside the counts too.
+// times. So the day or round is saved twice: as a text, and once more beside the counts (`kTextsAmongInts`).
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
 constexpr Place kMarkedCounters{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, false};
 constexpr Place kTextsAmongInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, true};

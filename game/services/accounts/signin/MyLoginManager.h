@@ -38,8 +38,8 @@ class MyLoginManager final : public Tracked {
   static bool IsCurentPlatformEditor();
 
   // These three sign the player in, and call back with whether it worked. After false, nothing has changed. There is no
-  // call if the network is missing, which a toast tells, or if the device is cleared and the game restarts. Only one
-  // sign-in or sign-out runs at a time; a second one fails at once.
+  // call if the device is cleared and the game restarts. There is none without a network either, but a toast tells the
+  // player. Only one sign-in or sign-out runs at a time; a second one fails at once.
   void Sign_InWithGoogle(Callback<bool> callBack);
   void Sign_InWithApple(Callback<bool> callBack);
   void Sign_InWithFacebook(Callback<bool> callBack);

@@ -45,7 +45,7 @@ std::vector<std::string> GetTopLocalTeam();
 
 // Returns the members with the highest level first. Empty until players and teams are loaded.
 std::vector<UserPtr> GetTeamMembers(std::string_view TeamId);
-// Leaves out the player of this device. Null until players and teams are loaded.
+// Returns the members' ids, without the player of this device. Null until players and teams are loaded.
 std::optional<std::vector<std::string>> GetTeamMembersIds(std::string_view teamId);
 // Returns the players who have left the team in the last month and are not back.
 std::vector<UserPtr> GetFormerMembers(std::string_view teamId);

@@ -33,13 +33,14 @@ struct LevelCurrencyBalanceData {
   int IapPurchased = 0;
 };
 
-// What the player has earned, spent and bought since the last won level.
+// What the player has earned and spent since the last won level. Also counts the purchases with real money since a
+// level was last won or given up.
 namespace LevelCurrencyBalanceByteBrewData {
 
 inline constexpr char LEVELCURRENCY_BB_KEY[] = "LCBB_";
 
 void AddEntry(const BalanceChange& entry, int inAppcount = 0, bool canSaveToPref = true);
-// Returns the coins and boosters that were earned and spent, and the player's present balances.
+// Returns the coins and boosters that the player has earned and spent since the last won level, and the balances now.
 EventParameters GetDocDataToWrite();
 EventParameters GetInAppData();
 void ClearInAppData();

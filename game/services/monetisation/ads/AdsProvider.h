@@ -35,8 +35,9 @@ class AdsProvider final : public Tracked {
   // Starts the network. Call this after the consent step; see GoogleMobileAdsConsentController.
   void MobileAdsInitialize();
 
-  // Shows a rewarded ad, and then pays `receiver`. Calls `AdCall` with true if the ad is shown. `AdCall` is not called
-  // if the last request was only a moment ago, or if the device's clock is wrong.
+  // Shows a rewarded ad, and pays `receiver` if the player watches it to the end. Calls `AdCall` with true just before
+  // the ad opens, or with false if there is no network or no ad is ready. There is no ad and no call if the last
+  // request was only a moment ago, or if the device's clock is wrong.
   void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, Callback<bool> AdCall, WatchAdTypes watchAdType);
   bool IsRewardedVideoAdReady() const;
   void NewLoadRewardedAd();

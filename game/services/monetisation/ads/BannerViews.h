@@ -26,8 +26,7 @@ class BannerViews final : public Tracked {
 
   // Call this when the ad network has started.
   void Open(const AdsIDs& ids);
-  // Shows a banner. Calls `BannerAdLoadResult` with true if it has loaded. If the banner is hidden before, there is no
-  // call.
+  // Shows a banner. Calls `BannerAdLoadResult` with whether it has loaded, but not if the banner is hidden before that.
   void ShowBannerAd(BannerAdPoss poss, AdSize adsize, BannedAdPopupTypes bannedAdPopupTypes, bool isFullWidth,
                     Callback<bool> BannerAdLoadResult);
   void HideBannerAd();

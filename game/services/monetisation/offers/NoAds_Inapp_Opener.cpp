@@ -25,7 +25,7 @@ bool NoAds_Inapp_Opener::IsNoAdButtonShow() {
 void NoAds_Inapp_Opener::OnCreated() {
   if (!Instance) Instance = this;
   TurnOnOffAdButton();
-  // A purchase also removes the ads, so the button is no longer needed.
+  // Every purchase that raises this event also removes the ads, so the button is no longer needed.
   GameDelegates::onAnyPurchase.Add(this, [this] { NoAdsButton->SetActive(false); });
   GameDelegates::onUserDataChaged.Add(this, &NoAds_Inapp_Opener::TurnOnOffAdButton);
 }

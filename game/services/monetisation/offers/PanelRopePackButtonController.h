@@ -19,8 +19,8 @@ struct PanelRopePackButtonData {
   Ref<GameObject> view;
 };
 
-// The swinging button beside a level's window. Shows a random offer that is available now, and another one every ten
-// seconds.
+// The swinging button beside a level's window and in the leaderboard. Opens an offer. Chooses one at random from those
+// that are available now, and chooses again every ten seconds.
 class PanelRopePackButtonController final : public Component {
  public:
   static void Describe(Description<PanelRopePackButtonController>& type);

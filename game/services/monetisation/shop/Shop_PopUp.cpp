@@ -94,7 +94,7 @@ void Shop_PopUp::OnStart() {
   HideNoAdsIfBought();
   // The player may have removed the ads by a purchase on another device.
   GameDelegates::onUserDataChaged.Add(this, &Shop_PopUp::HideNoAdsIfBought);
-  // A purchase also removes the ads, so the shop must stop selling that.
+  // Every purchase that raises this event also removes the ads, so the shop must stop selling "no ads".
   GameDelegates::onAnyPurchase.Add(
       this, [this] { Tween::After(this, kNoAdsCardHideSeconds, [this] { _noAdsBtn->SetActive(false); }); });
 }

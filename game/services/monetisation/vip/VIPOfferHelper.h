@@ -11,8 +11,8 @@ class GameObject;
 class PopupManager;
 class Text;
 
-// The single VIP offer's button in a level. Also pays the day's rewards when the level opens. So this component must
-// not be inside the settings menu, which is folded and inactive then.
+// The single VIP offer's button in a level. Also pays the day's rewards when the level opens. Don't put this component
+// into the settings menu, which is folded and inactive at that time.
 class VIPOfferHelper final : public Component, public SingleVipRecord {
  public:
   static void Describe(Description<VIPOfferHelper>& type);
