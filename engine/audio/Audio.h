@@ -83,7 +83,8 @@ void Unduck(Owner owner);
 
 struct Heard {
   std::string name;
-  // The volume at the loudspeaker, after fades, ducking, and the volume and mute of the bus.
+  // The volume at the loudspeaker, after fades, ducking, and the volume and mute of the bus. Played returns the volume
+  // before fades and ducking.
   float volume = 0;
   float pitch = 1;
   bool loop = false;
@@ -92,7 +93,7 @@ struct Heard {
 };
 
 // For tests and the driver, the oldest first. Playing returns what plays now. Played returns the last 1,000 sounds that
-// were started, with their volumes before fades and ducking.
+// were started.
 std::vector<Heard> Playing();
 std::vector<Heard> Played();
 int TimesPlayed(std::string_view name);

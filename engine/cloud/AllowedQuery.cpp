@@ -17,7 +17,8 @@ std::string TermOf(const DocumentSelection::Filter& filter) {
   return Concat(filter.field, " ", test == std::end(kTests) ? "?" : test->second);
 }
 
-// Whether an index can find the value. For others, a database would have to look through all documents.
+// Whether an index can find the filter's value. For any other filter, a database would have to look through all
+// documents.
 bool IsSimple(const DocumentSelection::Filter& filter) {
   if (filter.test == Is::OneOf) return filter.field == kDocumentId && filter.value.Items().size() <= kMaxPlaces;
   const bool isText =
@@ -35,7 +36,7 @@ std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& ask
   if (asked.filters.size() != 1 || !asked.order.empty()) return {};
   const auto& [field, test, ids] = asked.filters.front();
   if (field != kDocumentId || test != Is::OneOf || ids.Items().size() > kMaxPlaces) return {};
-  // A set, so that each document is returned only once: it may be long.
+  // A set, because an id can be in the list twice, and returning a long document twice would be a waste.
   std::set<std::string> places;
   for (const FieldValue& id : ids.Items()) {
     const std::string place = Concat(asked.collection, "/", id.Text());

@@ -32,8 +32,8 @@ struct DeedAnswer {
 // Nothing is stored until the function ends. If somebody else changes one of these documents before that, the function
 // runs again.
 //
-// The same call can come twice, because its answer can be lost. Before a function refuses to do something again, it
-// must therefore pass what the caller needs to AddToAnswer.
+// The same call can come twice, because its answer can be lost. The second time, a function may have to refuse because
+// the change is already made. It must then call AddToAnswer first, with all that the caller needs from the lost answer.
 class Deed {
  public:
   // How a deed reads stored documents: by their paths, or by a selection. Missing ones may be left out.

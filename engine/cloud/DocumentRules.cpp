@@ -224,12 +224,12 @@ bool DocumentRules::AllowWrite(const std::string& user, const Document& before, 
   const auto is = [&, &rule = *rule, &names = names](const std::string& who) {
     return rule.Is(who, user, before.IsFound() ? before : after, names);
   };
-  // Otherwise players could find out what a hidden document holds. A write that changes nothing would be allowed, so
-  // they would see whether they have guessed a value.
+  // Players can't write a document that they may not read. Otherwise they could guess its values: a write that changes
+  // nothing is allowed, so it would tell them that the guess was right.
   if (rule->read && before.IsFound() && !is(*rule->read)) return false;
   if ((!before.IsFound() || !after.IsFound()) && !is(rule->write)) return false;
-  // Otherwise players could get rid of fields that only deeds may change: they would delete the document and create it
-  // again.
+  // Players can't delete a document with fields that only deeds may change. Otherwise they could delete it and create
+  // it again without these fields.
   const auto isOfDeeds = [](const auto& field) { return field.second == "nobody"; };
   if (!after.IsFound() && std::ranges::any_of(rule->fields, isOfDeeds)) return false;
   return std::ranges::all_of(ChangedFields(before, after), [&, &rule = *rule](const std::string& field) {

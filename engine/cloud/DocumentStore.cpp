@@ -366,9 +366,10 @@ std::string DocumentStore::RegisterPlayer(const NewPlayer& player) {
   return {};
 }
 
-// Removes the new player's accounts from the player whom they leave. Otherwise they would lead to both players.
-// If other people's accounts stay there, removes the device too, or it would still open their game. If none stay, the
-// device goes on leading there, as for a player without an account.
+// The new player's accounts have belonged to another player until now (`player.leaves`). Removes them from that player.
+// Otherwise they would lead to both players.
+// If accounts of other people stay with the old player, also removes this device from the old player. Otherwise the
+// device would still open their game. If no account stays, the device stays too, as for any player without an account.
 void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
   const Document left =
       player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));

@@ -50,14 +50,14 @@ class DocumentStore : public Documents {
   };
   // Runs deeds again that came too late, because others had changed their documents. Keeps `documents` locked
   // meanwhile.
-  // Stops after a deed that needs another document, which then has no result. Also stops after 20 ms, because others
-  // may be waiting. So there can be fewer results than calls.
+  // Stops after a deed that needs a document outside of `documents`: nothing is written for this deed, and its `result`
+  // is nullopt. Also stops after 20 ms, because others may be waiting. So there can be fewer results than calls.
   std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
   // For the operator. Commits each write on its own, in any number. Returns the paths of those that failed.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
   enum class Notices { Overwrite, Stay };
-  // Adds those documents of a seed that are missing, unless this very text was added before. Returns an error message,
-  // or "".
+  // Adds those documents of a seed that are missing, unless this very text was added before. README.md explains seeds.
+  // Returns an error message, or "".
   // `known` is for notices: documents that anybody may read, such as the versions of bundles. It says whether the seed
   // replaces those that are there already.
   std::string AddSeed(std::string_view text, std::string_view origin, DateTime now, Notices known);
@@ -99,7 +99,7 @@ class DocumentStore : public Documents {
     std::map<std::string, int64_t> receipts;
     // The version that the changed documents will get.
     int64_t version = 0;
-    // By how many bytes all changes together enlarge the database.
+    // By how many bytes the commits that were applied so far enlarge the database.
     size_t growth = 0;
   };
   struct Decided {

@@ -38,8 +38,8 @@ class Documents {
   // Sets the id of the player for whom the game reads and writes from now on. The rules decide by this id what is
   // allowed. Empty at first.
   static void SetUser(std::string user);
-  // Adds the seeds in a folder below content/community/ that the database has not had yet. Does nothing if the game
-  // plays on a server.
+  // Adds the documents of the seed files in a folder below content/community/. Skips files that the database has had
+  // already. Does nothing if the game plays on a server. README.md explains seeds.
   static void AddSeeds(const std::string& folder);
   // Deletes the cached documents, which GetCached returns.
   static void ClearCache();

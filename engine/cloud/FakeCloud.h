@@ -10,8 +10,8 @@ class FakeCloud {
  public:
   static FakeCloud& Current();
 
-  // Stores the documents of a seed before it returns, without checking the rules. A relative path starts at the
-  // project's folder.
+  // Stores the documents of a seed before it returns, without checking the rules. README.md explains seeds. A relative
+  // path starts at the project's folder.
   FakeCloud& Seed(const std::filesystem::path& file);
   FakeCloud& SeedText(std::string_view json);
   // Returns the document as it is stored now.

@@ -161,7 +161,7 @@ size_t FieldSchema::Type::SizeOf(const FieldValue& value) const {
 
 bool FieldSchema::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
   if (after.IsNull()) return sort != Sort::Name;
-  // Check the size first. Otherwise others would wait while millions of ids are checked.
+  // Check the size first. Otherwise other commits would have to wait while millions of ids are checked.
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   if (!Fits(before, after)) return false;
   if (sort == Sort::Second) return *after.AsInteger() <= now.Unix() + kMaxSecondsAhead;

@@ -14,11 +14,12 @@ class FieldSchema {
   // Reports mistakes as faults. A field with an invalid type can only be null.
   explicit FieldSchema(const Json::Node& fields);
 
-  // Whether all changed fields are in the schema and fit it. A field that is already too large may only stay so or
-  // become smaller.
+  // Whether all changed fields are in the schema and have the right type and size. A field that is already too large
+  // may only stay so or become smaller.
   bool Allows(const Fields& before, const Fields& after, DateTime now) const;
-  // A quick check of the fields in a write, before it is applied. Returns false if one is not in the schema, or could
-  // not fit it.
+  // A quick check of the fields in a write, before it is applied. Returns false if a field isn't in the schema, or if
+  // its new value has the wrong type or size. Fields that are deleted always pass, and so do values such as Increment,
+  // whose result isn't known yet.
   bool Knows(const Fields& before, const Fields& written, DateTime now) const;
   // Returns the fields with time stamps in the future set back to half a minute from now.
   FieldValue WithoutFuture(FieldValue fields, DateTime now) const;

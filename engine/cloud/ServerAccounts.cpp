@@ -60,7 +60,7 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
 
 std::string NewName() { return Crypto::Hex(Signature::RandomBytes(kDeviceBytes)); }
 
-// Reads what servers have given to this device, by their addresses.
+// Reads the file with this device's id, and with the secrets that servers have given to it, by the servers' addresses.
 Json::Node ReadAgreements(const std::filesystem::path& file) {
   Json::Node all = Json::Parse(ReadWholeFile(file).value_or(""));
   return all.IsObject() ? all : Json::Node::Object();
@@ -156,9 +156,9 @@ class ServerAccounts::Door {
   }
 
   // Called if the server accepts none of the secrets. Gets a new secret, and if necessary a new id for this device.
-  // Either the address leads to another database now, or a secret was lost. Or something between the game and the
-  // server has refused everything for a while. Only the server itself gives secrets, so it can be reached again after
-  // that. The old secrets are therefore tried once more, before the new one.
+  // There are three possible reasons: the address leads to another database now, a secret was lost, or something
+  // between the game and the server has refused all requests for a while. In the last case, the old secrets still work,
+  // and the new one proves that the server can be reached again. So the old ones are tried once more first.
   ServerConnection::Answer BecomeAnother() {
     ServerConnection::Answer answer;
     Json::Node fresh;
@@ -228,7 +228,7 @@ class ServerAccounts::Door {
   }
 
   const std::string address;
-  // The device's own id. It has another one on a server where this id was taken.
+  // The device's own id. On a server where this id was taken, the device has another one.
   const std::string device;
   const std::filesystem::path file;
   std::mutex mutex;

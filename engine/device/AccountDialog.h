@@ -17,12 +17,13 @@ struct LocalPerson {
   Color color;
 };
 
-// The card on which the player picks one of the local accounts. The game runs on behind the card, but gets no touches.
-// For tests: the accounts' buttons are called "account0", "account1" and so on, and the button below them "cancel".
+// The dialog in which the player picks one of the local accounts. The game runs on behind the dialog, but gets no
+// touches. For tests: the accounts' buttons are called "account0", "account1" and so on, and the button below them
+// "cancel".
 class AccountDialog final : public Component {
  public:
   static void Describe(Description<AccountDialog>& type);
-  // Shows the card. Resolves with nullopt if the player cancels or presses the back key.
+  // Opens the dialog. Resolves with nullopt if the player cancels or presses the back key.
   static Promise<std::optional<LocalPerson>> Choose(std::string_view provider, const std::vector<LocalPerson>& people);
 
  private:

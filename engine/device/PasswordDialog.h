@@ -15,8 +15,8 @@ struct SignInForm {
   bool isNew = false;
 };
 
-// The card for accounts with a name and a password. The player signs in, or creates an account, for which the password
-// is typed twice. The game runs on behind the card, but gets no touches.
+// The dialog for accounts with a name and a password. The player signs in, or creates an account, for which the
+// password is typed twice. The game runs on behind the dialog, but gets no touches.
 class PasswordDialog final : public Component {
  public:
   // Signs in with what the player has typed. Resolves with an error message in the player's language, or with an empty
@@ -24,7 +24,7 @@ class PasswordDialog final : public Component {
   using Send = std::function<Promise<std::string>(const SignInForm&)>;
 
   static void Describe(Description<PasswordDialog>& type);
-  // Shows the card. Resolves when the card has closed, after a success or because the player gave up.
+  // Opens the dialog. Resolves when the dialog has closed, whether the player has signed in or given up.
   static Promise<> Open(Send send);
 
  private:

@@ -129,7 +129,7 @@ PreferenceDatabase::Contents PreferenceDatabase::Read() try {
   if (database) return ContentsOf(*database);
   if (found == Found::Nothing) return {};
   Sqlite damaged(path, Sqlite::Access::ReadOnly);
-  // Otherwise SQLite reads nothing at all from a file whose end is missing.
+  // If the end of the file is missing, SQLite reads nothing at all without this setting.
   damaged.Run("PRAGMA writable_schema = ON");
   return ContentsOf(damaged);
 } catch (const Sqlite::Error&) {

@@ -109,7 +109,8 @@ bool Coroutine::HasLostHost() const {
   return !host || host.UseNumber() != hostUse || (needsActive && !needsActive->IsActiveInTree());
 }
 
-// Returns false if there is nothing to wait for.
+// Begins the wait for what the routine has just awaited. Returns false if there is nothing to wait for, so that the
+// routine goes on at once.
 bool Coroutine::BeginWait() {
   waitBegan = Clock::Unscaled();
   waitFrame = Clock::Frame();

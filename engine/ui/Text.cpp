@@ -244,8 +244,8 @@ std::optional<Vec2> Text::LinkPoint(std::string_view id) const {
   return std::nullopt;
 }
 
-// Returns the box of the Rect until something else has needed the lines. So a text need not be laid out only to find
-// out whether it is on the screen.
+// Returns the box of the Rect and, if they stick out of it, of the lines. A text that hasn't been laid out yet counts
+// as fitting into its Rect. So it need not be laid out only to find out whether it is on the screen.
 Box Text::LocalBounds() const {
   Box box = GetRect().LocalBox();
   if (source.empty()) return box;

@@ -8,8 +8,8 @@
 #include "engine/web/Serving.h"
 
 // Lets a test play the servers, without sockets and in game time. Every request comes here first.
-// If nobody serves an address here, the request goes to Setup::web if that is set, otherwise to the network. Without
-// workers, only this machine and forwarded addresses can be reached there.
+// A request that no call of Serve covers goes to Setup::web if that is set, otherwise to the real network. In a run
+// without worker threads, as in tests, the network only reaches this machine and the addresses to which Forward leads.
 //   FakeWeb::Current().Serve("https://content.test/", "tests/data/server").Disturb("bundles/*", {.cutOff = true});
 class FakeWeb {
  public:

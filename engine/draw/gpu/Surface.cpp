@@ -53,7 +53,7 @@ bool StartVideo(bool onDesktop) {
   // without a window the interrupt must end the program as usual.
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, onDesktop ? "0" : "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  // Otherwise SDL would keep the screen awake as long as the program runs.
+  // Allow the screen to go to sleep. Otherwise SDL would keep it awake as long as the program runs.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -127,8 +127,8 @@ void Surface::Present() {
   FollowDevice();
 }
 
-// If the device has changed, gives the window its shape. If the device has only followed the window, the shapes are
-// equal, and the window stays as it is.
+// If the device has a new screen size, gives the window the same ratio of width to height. If the device has only
+// followed the window, the ratios are equal already, and the window stays as it is.
 void Surface::FollowDevice() {
   if (std::exchange(deviceSize, DeviceSize()) == DeviceSize()) return;
   if (SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED)) return;
