@@ -14,8 +14,8 @@ class ServerAccounts final : public Accounts {
  public:
   explicit ServerAccounts(const std::string& address);
 
-  // Returns the id by which servers know this device, and creates it if the data folder has none. A server gives
-  // whoever has this id the device's player, so it is random and cannot be guessed.
+  // Returns the id by which servers know this device, and creates it if the data folder has none. The id is random, so
+  // that nobody else has it or can guess it: a server takes whoever uses an id first for this device.
   // The id is in the same file as the secrets. If that file is lost, the device gets a new id, because the old one is
   // worth nothing without its secret.
   static std::string DeviceIdIn(const std::filesystem::path& dataFolder);

@@ -46,8 +46,8 @@ void Trail::Advance(float seconds) {
 void Trail::Extend() {
   const Vec2 place = Object().Position().XY();
   if (!points.empty() && points[0].place == place) {
-    // The object rests. The ribbon runs out until only its newest point is left. That point is kept, and a new ribbon
-    // begins there when the object moves on.
+    // The object stands still. The ribbon runs out until only its newest point is left. That point is kept, and a new
+    // ribbon begins there when the object moves on.
     if (points.size() == 1) points[0].age = 0;
     return;
   }

@@ -17,15 +17,15 @@ class Finger {
   void Cancel(Touch& touch);
 
   bool IsOverWidget() const { return overWidget; }
-  // Call this if the finger isn't needed while it rests. If it is resting when another finger presses something, its
-  // touch ends.
+  // Call this if the game can do without this finger while it lies still. If another finger presses something then,
+  // this finger's touch is cancelled.
   void YieldToNextPress() { yieldsToNextPress = true; }
   // Call this for quick taps. When another finger presses something, this one is then lifted first, even if it is
   // moving.
   void LiftOnNextPress() { liftsOnNextPress = true; }
   bool LiftsOnNextPress() const { return liftsOnNextPress; }
-  // True if the finger hardly moves, and either presses no object or isn't needed (YieldToNextPress). A finger that
-  // moves is never idle, because the game may be following it through Input::Touches.
+  // True if the finger hardly moves, and either presses no object or can be done without (YieldToNextPress). A finger
+  // that moves is never idle, because the game may be following it through Input::Touches.
   bool IsIdle(const Touch& touch) const;
 
  private:

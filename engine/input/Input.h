@@ -51,8 +51,8 @@ class Input {
   static bool TouchBegan();
   static bool TouchEnded();
   static bool IsOverWidget(int finger = 0);
-  // Lets several fingers play at once. Off by default: a finger that comes down beside another one is then ignored. It
-  // takes the other one's place only if that one rests where nothing hears it.
+  // Lets several fingers play at once. This is off by default: only the first finger counts, and a second one is
+  // ignored. But if the first lies still and presses nothing, a second one that presses something takes its place.
   static void SetMultiTouch(bool on);
   // How far the mouse wheel was turned in this frame. 0 if the mouse is over a widget, or if a PointerTarget has used
   // the wheel.

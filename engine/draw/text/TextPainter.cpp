@@ -24,8 +24,9 @@ constexpr float kSmallestEm = 1;
 constexpr float kMinBorrowed = 0.7f;
 constexpr float kMaxBorrowed = 1.04f;
 
-// The last two frames in which any text was drawn. If they don't follow each other, only a single picture is drawn, and
-// in it all texts count as resting.
+// The last two frames in which any text was drawn. If the second doesn't directly follow the first, this is a single
+// picture, such as a screenshot. Nobody sees a text move there, so all texts are drawn as sharply as those that stand
+// still.
 struct Film {
   int64_t frame = -2;
   int64_t frameBefore = -2;
