@@ -24,8 +24,8 @@ class ChatHandler final : public Component {
   // Sends the message, without the blanks at both ends of its text.
   [[nodiscard]] Promise<CloudResult> SendMessage(MessageTypesClass message);
   void GetChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback);
-  // Sends a gift to the player's team after the purchase of a pass. If the player has no team, the gift is sent when
-  // they join one.
+  // Call this after the purchase of a pass. Sends a gift to the player's team, and shows the player's name in gold from
+  // now on. If the player has no team, the gift is sent when they join one.
   void SendCookPassMessage(RewardType rewardType, int Amount);
 
   static MessageType GetMessageTypeFromString(std::string_view name) { return MessageTypeOf(name); }

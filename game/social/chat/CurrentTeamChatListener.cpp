@@ -15,8 +15,8 @@
 namespace CurrentTeamChatListener {
 namespace {
 
-// The maximum number of messages that are read from one sender. Other devices write them, and too many would keep the
-// chat from opening.
+// If a sender has more messages than this, the oldest texts and stickers are skipped. Other devices write the messages,
+// and too many would keep the chat from opening.
 constexpr size_t kMaxMessagesPerSender = 500;
 
 // Exists from StartListener to StopListner. Answers that arrive later are ignored.

@@ -17,7 +17,8 @@ int CurrentGeneratedChat();
 // Returns the id of the team whose chat is followed now, or an empty text.
 const std::string& previousTeamChatID();
 
-// Starts to follow the chat of this team, unless it is followed already. Needs the community popup.
+// Starts to follow the chat of this team, unless it is followed already. This only works once the community popup has
+// been opened.
 void ListenMyTeamChat(std::string teamId);
 void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::Change documentType,
                                 const std::string& teamid);

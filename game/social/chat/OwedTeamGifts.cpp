@@ -26,8 +26,8 @@ struct OwedGift {
   std::string ToLine() const { return firstTry > 0 ? Concat(text, " ", firstTry) : text; }
 
   std::string text;
-  // The second at which the gift was first sent, or 0. It may be in the chat although the game has ended before the
-  // answer.
+  // When the game first tried to send this gift, in Unix seconds, or 0 if it has not tried yet. If the game was closed
+  // before the answer arrived, the gift may already be in the chat. The next try then looks for it there.
   int64_t firstTry = 0;
 };
 
@@ -52,8 +52,8 @@ bool HasTeamToGiveTo() {
   return !giver.TeamID.empty() && giver.ID == SPrefs::GetString(DBKeys::Login_UserID);
 }
 
-// Sends the first of the gifts. Stores the present second before, so that a later start of the game can look for the
-// gift in the chat.
+// Sends the first of the gifts. Stores its `firstTry` before that. Otherwise the gift could be sent twice if the game
+// is closed before the answer arrives.
 Promise<CloudResult> GiveFirstToTeam(std::vector<OwedGift> gifts) {
   const LBUserDetail& giver = *CurrentUser::User();
   OwedGift& gift = gifts.front();

@@ -104,7 +104,7 @@ void CommunityPopupCotroller::CountOnlineAgain() {
 void CommunityPopupCotroller::Subscribe() {
   LeaderBoardUserDelegates::onUpdateUser.Add(this, &CommunityPopupCotroller::RaiseOnUpdate);
   LeaderBoardUserDelegates::onAddUser.Add(this, &CommunityPopupCotroller::RaiseOnUpdate);
-  // If the server was away when the popup opened, the player's team arrives only now.
+  // If the server was away when the popup opened, the player's team is loaded later. Show it then.
   InitializeUserData::UserDataLoaded.Add(this, [this](bool isLoaded) {
     if (isLoaded && IsRunning()) UpdateTeamIcon();
   });
@@ -121,7 +121,7 @@ void CommunityPopupCotroller::CloseClick() {
 void CommunityPopupCotroller::OnClose() {
   PopupView::OnClose();
   isActive = false;
-  // The player may have joined or left a team.
+  // The player may have joined or left a team, so update the badge on the main screen.
   if (TeamChatGenerator::instance && APIHandler::THIS) TeamChatGenerator::instance->UpdateTeamIcon();
 }
 

@@ -24,8 +24,9 @@ class CommunityPopupCotroller final : public PopupView {
   void Show() override;
   void CloseClick() override;
 
-  // Shows the player's team on the banner. If no tab is open, or one that no longer fits, opens the chat tab for a
-  // player with a team, otherwise the team tab.
+  // Shows the player's team on the banner, and may open another tab:
+  //   player with a team: the chat tab, if the team tab or no tab is open
+  //   player without a team: the team tab, if the chat tab or no tab is open
   void UpdateTeamIcon();
   // Call this when a team has changed. Does nothing if the player is in another team.
   void UpdateTeamIcon(const TeamPtr& team);

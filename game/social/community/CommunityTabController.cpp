@@ -43,8 +43,8 @@ void CommunityTabController::OnEnabled() {
 void CommunityTabController::OnDisabled() {
   Tween::KillAll(this);
   CurrentOpenSideTab = kNoTab;
-  // The popup stays in memory after closing. Hide its panels, or the last one would be enabled again together with the
-  // popup.
+  // The popup stays in memory after closing. Hide its panels. Otherwise the last one would be enabled again together
+  // with the popup.
   for (const LeaderBoardTopbar& tab : SideTabs) tab.ShowPanel(false);
 }
 

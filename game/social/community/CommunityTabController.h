@@ -24,7 +24,7 @@ class CommunityTabController final : public Component {
   void SideTabClick(int index);
   void UpdateTab();
   void UpdateOnActive();
-  // Called when the player has joined, changed or left a team. Opens the team tab.
+  // Called when the player has founded, joined or left a team. Opens the team tab.
   void RaiseOnUpdate(const TeamPtr& team);
   void UpdateApplyButtonOnOff();
   void SetTab(const std::vector<LeaderBoardTopbar>& tabs, int index);

@@ -40,7 +40,7 @@ class TeamChatGenerator final : public Component {
   void ButtonState(bool state);
   void UpdateTeamIcon();
 
-  // Creates the team module, and then calls `created`. If the module already exists, does neither.
+  // Creates the team module, and then calls `created` with it. Does nothing if the module already exists.
   Routine GenerateTeamChatInScene(Callback<GameObject&> created = {});
 
   void OnCreated() override;

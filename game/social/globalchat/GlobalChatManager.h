@@ -22,8 +22,8 @@ class GlobalChatManager final : public Component {
   static void RaiseOnGlobalChatDataAdded(const GlobalChatData& entry) { onGlobalChatDataAdded.Raise(entry); }
   static void RaiseOnGlobalChatDataModified(const GlobalChatData& entry) { onGlobalChatDataModified.Raise(entry); }
   static std::string UserID();
-  // Sorts by time. Messages of the same second count as equal, so a stable sort keeps them in the order of their
-  // arrival.
+  // Whether `a` comes before `b` in the chat. Messages of the same second count as equal, so a stable sort keeps them
+  // in the order of their arrival.
   static bool StandsBefore(const GlobalChatData& a, const GlobalChatData& b);
 
   void InitializeGlobalChatManager();

@@ -66,6 +66,7 @@ class GlobalChatUIPanel final : public Component, public ChatPanel {
   // The messages that have a row.
   std::vector<std::shared_ptr<GlobalChatInfiniteScrollData>> chatMessageDatas;
   Running messageGenerationRoutine;
-  // True while LoadChatRoutine fills the rows. New messages are ignored meanwhile, and added at its end.
+  // True while LoadChatRoutine fills the rows. New messages are ignored meanwhile, and the routine adds them when it
+  // has finished.
   bool isFilling = false;
 };

@@ -48,7 +48,7 @@ class InboxHandler final : public Component {
   void SendInboxMessageTo(const InboxMessage& message, Callback<bool> callback = {});
   void UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData);
 
-  // The developer tools can call these four. Those that write do nothing outside the editor.
+  // The developer tools can call these four. Those that write do nothing outside development builds.
   void ReadMyInbox();
   void SendDummyMessage();
   void UpdateMessage();

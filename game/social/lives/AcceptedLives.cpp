@@ -21,8 +21,8 @@ constexpr size_t kMaxAcceptedShared = 200;
 
 std::string PlayerId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
-// Returns the line that stands for an accepted life, in the local store and in the shared document. The sender comes
-// from another device and could contain a line break.
+// Returns the line that stands for an accepted life, in the local store and in the shared document. The sender's id
+// comes from another device and could contain line breaks, so they are replaced.
 std::string LineOf(const LifeKey& life) {
   return Concat(PlayerId(), ":", int(life.source), ":", life.time, ":", Strings::Replace(life.sender, "\n", " "));
 }

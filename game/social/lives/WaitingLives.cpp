@@ -28,8 +28,8 @@ namespace {
 // The maximum number of lives in the mailbox. Other devices write them, so there may be any number.
 constexpr size_t kMaxShown = 100;
 
-// The accepted lives that `Announce` has removed from their source. Until the game is started again, `Announce` tries
-// this only once for each life. Otherwise it would never stop asking a cloud that keeps failing.
+// Accepted lives that were still stored where they came from, so `Announce` has removed them there once more. It does
+// this only once for each life until the game is restarted. Otherwise it would go on forever while the database fails.
 PerApp<std::set<LifeKey>> takenAgain;
 
 std::vector<WaitingLife> LivesAtSources() {

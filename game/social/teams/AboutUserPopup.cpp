@@ -93,7 +93,7 @@ void AboutUserPopup::ShowTeam() {
 void AboutUserPopup::ShowTeamDetail() {
   if (!getTeamdetail) return;
   if (getTeamdetail->TeamID == CurrentUser::User()->TeamID) return ToastMessageController::Show("It's Your Team!");
-  // Close this popup first, because the team's popup may already be open below it.
+  // Close this popup first. The team's popup may already be open below it, and would stay hidden there.
   Close();
   AboutJoinTeamPopup::OpenFor(getTeamdetail);
 }

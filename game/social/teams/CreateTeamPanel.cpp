@@ -82,7 +82,7 @@ void LeadToOwnTeam() {
 // twice.
 void PayOnce(const std::string& teamId) {
   if (!UnsettledClaims::Settle(kFoundingClaim, teamId)) return;
-  // If the game was killed before it took the price, the player may have spent the coins since.
+  // If the game was killed before it took the price, the player may have spent the coins since. Then take what is left.
   const int price = std::min(kPrice, DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
   GameDelegates::Raise_OnCoinsUsed(price);

@@ -6,7 +6,8 @@
 class InputField;
 class List;
 
-// Lists the teams that it is given, as a ranking or as teams to join. The player can filter them by name.
+// Lists the teams from SetData, as a ranking or as teams to join. The player can filter them by name. Teams to join are
+// left out if they have no members, or require a higher level than the player's.
 class FindTeamPopup final : public PopupView {
  public:
   static inline Ref<FindTeamPopup> THIS;

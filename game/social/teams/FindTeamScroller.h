@@ -16,7 +16,8 @@ class FindTeamScroller final : public TeamRows {
   static inline Ref<FindTeamScroller> THIS;
 
   static void Describe(Description<FindTeamScroller>& type);
-  // Returns true if the search can't suggest any teams, because the lists of teams and players are not loaded.
+  // Returns true if the search can't suggest any teams, for example because the lists of teams and players are not
+  // loaded.
   static bool CheckConditions();
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 

@@ -2,7 +2,8 @@
 
 #include "game/social/teams/TeamRows.h"
 
-// Lists all loaded teams, even those that the player can't join.
+// Lists all loaded teams, even those that the player can't join. But while the list is open, changes to teams that
+// require a higher level than the player's are ignored.
 class JoinTeamScroller final : public TeamRows {
  public:
   static inline Ref<JoinTeamScroller> THIS;

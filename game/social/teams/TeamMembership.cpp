@@ -48,8 +48,8 @@ void SetOwnTeam(const std::string& teamId) {
   GameDelegates::RaiseOnUserTeamDataChaged();
 }
 
-// Ends the team's events for the player. The old team keeps the points that the player has won for it. It reads them
-// from the player's public record, so that is updated first.
+// Ends the team's events for the player. The old team keeps the points that the player has won for it. Other devices
+// read these points from the player's public record, so upload that first.
 void ForgetTeamEvents() {
   UserManager::UpdatedUserIfRequire();
   EventPeriodsPort::Get().ResetTeamEvents();

@@ -8,7 +8,8 @@
 
 class Image;
 
-// A speech balloon. It grows from its tail each time it is shown. The balloon of a VIP is golden.
+// A speech balloon. It grows from its tail each time it is shown. It is golden if the sender is a VIP, a player with a
+// running VIP pass.
 class MsgBlockAnim final : public Component {
  public:
   static void Describe(Description<MsgBlockAnim>& type);

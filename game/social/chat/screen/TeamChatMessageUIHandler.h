@@ -55,7 +55,8 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   Ref<ChatMessageContentSetter> chatMessageContentSetter;
   Ref<InfiniteScroll_Chat> infiniteScroll;
   int numberOfSetMessagesPerFrame = 10;
-  // Contains only messages that are shown. A hidden message may become visible, so it is checked again each time.
+  // The messages that were measured. Hidden messages are left out, and checked again each time, because they may become
+  // visible.
   std::map<MessagePtr, Measured> calculatedMessageShowInformation;
   Running messageGenerationRoutine;
 };

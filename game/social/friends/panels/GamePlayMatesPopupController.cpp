@@ -66,7 +66,8 @@ void GamePlayMatesPopupController::Refresh() {
 Routine GamePlayMatesPopupController::InitView() {
   const bool isGuest = !MyLoginManager::IsLoggedIn();
   signInMessage->SetActive(isGuest);
-  // Hide the list only if its data must be loaded first. Otherwise it would lose its scroll position at every update.
+  // Hide the list only if the player is signed out, or if its data must be loaded first. Otherwise it would lose its
+  // scroll position at every update.
   if (isGuest || !GameFriendsManager::Instance->isInitialized) {
     ResetView();
     if (isGuest) co_return;

@@ -42,6 +42,7 @@ class InviteFBPanel final : public Component {
   std::vector<Ref<ThemeChanger>> PlayMatesBtnTheme;
   std::vector<Ref<GameObject>> inviteBlocks;
   Ref<Button> ConnectfbBtn;
-  // The buttons of the two tabs. Players see them only if they are connected to the social network.
+  // The buttons of the two tabs, for friends from the social network and for playmates. Players see them only if they
+  // are connected to the social network.
   Ref<GameObject> kinds;
 };

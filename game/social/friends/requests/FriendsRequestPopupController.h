@@ -12,8 +12,8 @@ class FriendsRequestPopupController final : public PlayerListPopup {
 
   static void Describe(Description<FriendsRequestPopupController>& type);
   static void ShowOn(::PopupManager& popups);
-  // Returns the players whose requests wait for an answer, oldest first. Leaves out players whose record isn't loaded
-  // yet.
+  // Returns the ids of the players whose friend requests wait for the player's answer, oldest first. Leaves out players
+  // whose record isn't loaded yet.
   static std::vector<std::string> GetCurrentExistedAskToAddUsers();
   static FriendRequestType GetFriendRequestType(const std::string& id);
   // Whether a name contains the text. Always false if `fullName` is a number, because ids are only found as a whole, by
@@ -35,12 +35,12 @@ class FriendsRequestPopupController final : public PlayerListPopup {
   void ClearDataIfLogOutFB();
   Routine Find(std::string findname);
   void PutFirst(std::string_view wanted);
-  // Shows as many search results as the list has rows, but up to 20 in any case.
+  // Shows the first 20 search results, or more if the list already has more than 20 rows.
   void ShowFound();
 
-  // The results of the last search. They stay until the player clears the search field, even if some become friends.
+  // The results of the last search. While there are any, the popup shows them instead of its usual list.
   std::vector<UserPtr> found;
-  // The players in `found` who already were friends. They keep their row, but somebody who becomes a friend in this
-  // list disappears from it.
+  // The players in `found` who were already friends at the time of the search. Their rows stay. If somebody becomes a
+  // friend after the search, their row is hidden.
   std::set<std::string> foundFriends;
 };

@@ -34,7 +34,8 @@ class PlayerListPopup : public GamePopup {
  protected:
   // Remembers the list and shows it.
   void Fill(std::vector<RequestUser> entries);
-  // Shows a player in the row with this number. Creates the row if `place` is the number of existing rows.
+  // Shows a player in the row with the index `place`. Creates the row if it is the first one that doesn't exist yet.
+  // Hides the row if `record` is null.
   void ShowRow(size_t place, const UserPtr& record, FriendRequestType type);
   // Whether the game can search for the text in the field. If not, tells the player why and shows the list again.
   bool AcceptsSearch();

@@ -70,8 +70,9 @@ void PlaymateFriendsNotificationPopUp::OnEnabled() {
 
 void PlaymateFriendsNotificationPopUp::OnStart() { RunAlways(BeginWithManager()); }
 
-// Reads the list of seen requests as soon as the manager is ready. A player without a friends document gets no change
-// event at the start. Their first request would then count as seen, and never be announced.
+// Fills the list of seen requests as soon as the manager is ready. Players without a friends document get no change
+// event at the start. Without this, the list would be filled when their first request arrives. That request would then
+// count as seen, and never be announced.
 Routine PlaymateFriendsNotificationPopUp::BeginWithManager() {
   co_await Until([] { return GameFriendsManager::Instance && GameFriendsManager::Instance->isInitialized; });
   AnnounceNewRequest();

@@ -45,8 +45,9 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   static void DropAnsweredMail();
   void Answer(Promise<DeedAnswer> (*change)(const std::string& sender), std::string toast);
 
-  // The requests that the player has already been told about. The list is static, so that a request that comes during a
-  // level is announced afterwards.
+  // The requests that count as seen, so they are not announced any more. If several arrive at once, only the first is
+  // announced, but all count as seen. The list is static, so that a request that comes during a level is announced
+  // afterwards.
   static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;
   static inline std::string seenBy;
   // The text of the letter about each request, by the sender's id.
