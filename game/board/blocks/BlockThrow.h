@@ -17,7 +17,8 @@ enum class ObstacleItemType;
 struct ThrowStyle {
   static void Describe(Description<ThrowStyle>& type);
 
-  // An acceleration: the flight takes as long as a free fall over the same distance.
+  // Despite the name, an acceleration in units per second squared: the flight takes as long as a free fall over the
+  // same distance.
   float tweenSpeed = 3;
   // These two are the eases of the horizontal and the vertical movement. They are swapped for a throw downwards.
   Ease xEaseType = Ease::InSine;
@@ -47,8 +48,9 @@ struct Flight {
 struct Lob {
   ObstacleItemType obstacle;
   SquarePos target;
-  // `symbol` names the board's animation key during the flight, and `label` the lock on the target square.
-  // `landingLabel` begins the name of the lock while the obstacle lands.
+  // `symbol` is part of the animation key that keeps the board busy during the flight. `label` is the name of the lock
+  // on the target square. `landingLabel` is the beginning of another lock's name, which holds the square while the
+  // obstacle lands.
   std::string symbol;
   std::string label;
   std::string landingLabel;

@@ -237,7 +237,7 @@ TriggeredCandyResultEnum SquareGroupBlockManager::DecreaseSquareGroupBlockDurabi
     block->CheckTriggerSource(source, sourceId, sourceType, position);
     return Deny;
   }
-  // Jam cups refuse a power-up or the mallet, but send another hit for a random cup. If that one has lowered the
+  // Jam cups refuse a power-up or the mallet, but send another hit for a random cup. If that other hit has lowered the
   // durability, the first hit counts too.
   const int durability = block->durability;
   if (!block->CheckTriggerSource(source, sourceId, sourceType)) return block->durability < durability ? Hit : Deny;

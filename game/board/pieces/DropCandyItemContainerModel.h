@@ -11,7 +11,8 @@ class DropCandyItemContainerModel {
  public:
   bool HasDropItem() const { return dropItemModel != nullptr; }
   bool HasObstacleItem() const { return !obstaclesItemModel.empty(); }
-  // These three return true if every obstacle allows it, or if there is no obstacle.
+  // These three return true if every obstacle on the square may be moved: by gravity, by the player, or by a conveyor
+  // belt. They also return true if there is no obstacle.
   bool CanMoveObstacleItem() const;
   bool IsSwapableItem() const;
   bool CanMoveObstacleItemOnTransporterObstacleItem() const;

@@ -215,8 +215,8 @@ void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
 }
 
 void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
-  // Mark the board as busy before the tutorial hears of the tap. The tutorial's next step, and the boosters that follow
-  // it, then wait for the strike.
+  // Mark the board as busy before the tutorial hears of the tap. The tutorial then waits until the strike has ended.
+  // After that it shows its next step or, after the last one, places the boosters that were chosen for the level.
   const std::string_view busy = tool == Mallet ? "Mallet" : "MultiColorBoosterHammer";
   GameObject& strike = ToolOf(tool).strike->Spawn(Board().animationsRoot);
   strike.SetPosition(WorldPositionOf(position));

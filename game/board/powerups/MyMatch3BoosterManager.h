@@ -90,7 +90,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   bool UseBooster(Match3BoosterType boosterType, int reasonId = 0, int reasonItemId = 0);
   void RefreshViewsScreen();
   void RefreshScreenViewsAfterBuy();
-  // The first darkens everything around the board, the second brings it back.
+  // The first darkens everything around the board, the second makes it bright again.
   void FadeOutPanel();
   void FadeInPanel();
   void CallDropDestroyEventIfSubscribed(SquarePos position) const;
@@ -109,7 +109,8 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   // Replaces free candies with these power-ups. If there aren't enough free candies, the other power-ups are placed
   // after a later move.
   void CreatePowerUps(const PowerUps& powerUps);
-  // Puts the power-up on the square, or on another one if this square no longer holds a free candy.
+  // Replaces the candy on the square by the power-up. If there is no free candy on this square any more, takes another
+  // square. If the board has no free candy at all, the power-up is placed after a later move.
   void CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType);
   // For a player who is out of moves and has bought more. The power-ups jump onto the board, then the level goes on.
   void CreatePowerUpsForOOM(const PowerUps& powerUps);

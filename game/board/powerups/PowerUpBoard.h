@@ -22,7 +22,7 @@ namespace PowerUpBoard {
 using Squares = std::vector<SquarePos>;
 
 MyPowerBoostAnimHelper& Animations();
-// See MyPowerBoostHandler::EffectsOwner.
+// Returns the owner of all callbacks and timers of running effects: MyPowerBoostHandler::EffectsOwner.
 Owner EffectsOwner();
 // The first returns the action as a callback, the second calls it after `waitTime` seconds of game time. The end of the
 // level cancels both.

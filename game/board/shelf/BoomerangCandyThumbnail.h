@@ -6,7 +6,8 @@
 
 class SpriteView;
 
-// Shows on a spawner which boomerang comes next. For any other piece, shows the first boomerang.
+// Shows a small picture of one of the six boomerangs. If Set gets any other kind of piece, it shows the first
+// boomerang.
 class BoomerangCandyThumbnail final : public Component {
  public:
   static void Describe(Description<BoomerangCandyThumbnail>& type);

@@ -33,7 +33,8 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
 
   bool IsAnyTransporterObstacleMoveIsWaiting() const override { return isWaiting || pendingMoveCount > 0; }
   bool HasTransporterObstacle(SquarePos position) const { return transporterObstacles.contains(position); }
-  // These three return null, or an empty span, if there is nothing. The pointers stay valid until Clear.
+  // These three return null if the square has no belt or no portal, or an empty span if no portal has this index. The
+  // pointers stay valid until Clear.
   TransporterObstacleModel* GetTransporterObstacleModel(SquarePos position);
   TransporterObstaclePortalModel* GetTransporterObstaclePortalModel(SquarePos position);
   std::span<TransporterObstaclePortalModel* const> GetTransporterObstaclePortalModels(int index) const;

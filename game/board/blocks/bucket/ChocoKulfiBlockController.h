@@ -23,7 +23,8 @@ class ChocoKulfiBlockController final : public SquareGroupBlockController {
   // block that must not get ice.
   std::vector<SquarePos> GetIcePositions() const;
 
-  // The lollies that are visible in the bucket.
+  // The parts of the picture that show the lollies in the bucket. Only the first `totalCreateAmount` of them are
+  // visible.
   std::vector<Ref<GameObject>> totalChocoKulfi;
   std::vector<ObstacleItemType> DisallowedObstacles;
   std::vector<SquareGroupBlockType> DisallowedBlockItem;

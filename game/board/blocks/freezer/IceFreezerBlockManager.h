@@ -8,8 +8,8 @@
 
 class IceFreezerBlockController;
 
-// Moves the timers of all freezers on, `TimeOut` seconds after each move of the player. Leaves out a freezer that was
-// hit by the move.
+// Changes the timer of every freezer by one step, `TimeOut` seconds after each move of the player. Leaves out a freezer
+// that was hit by the move.
 class IceFreezerBlockManager final : public BoardManager<IceFreezerBlockManager> {
  public:
   using Freezer = Lease<IceFreezerBlockController>;

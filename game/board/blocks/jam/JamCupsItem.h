@@ -9,7 +9,7 @@ class JamCupsItem final : public Component {
  public:
   static void Describe(Description<JamCupsItem>& type);
 
-  // Shows the cup in this colour. Shows nothing if `color` is another kind of piece.
+  // Shows the cup in this colour. Shows nothing if `color` is not one of the six colours.
   void SetItem(DropItemType color);
 
   Ref<SpriteView> spriteRenderer;

@@ -8,7 +8,8 @@
 
 class SpriteView;
 
-// Shows a lolly in one of six shapes, either on the floor (BringToWorld) or in front of the panels (BringToUI).
+// Shows a lolly in one of six shapes. BringToWorld draws it on the board's floor, below the ice and the pieces.
+// BringToUI draws it in front of the side panels, for its flight to the goal.
 class ChocoKulfiItemView final : public Component {
  public:
   static void Describe(Description<ChocoKulfiItemView>& type);

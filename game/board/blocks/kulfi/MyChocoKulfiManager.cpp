@@ -106,7 +106,7 @@ void MyChocoKulfiManager::CheckChocoKulfis() {
   for (const ChocoKulfiPtr& kulfi : freed) Collect(kulfi);
 }
 
-// Hits all squares of the lolly and sends it to the goal. Removes it from the lists first: the hits may end the
+// Hits all squares of the lolly and sends it to the goal. Removes the lolly from the lists first: the hits may end the
 // animation of breaking ice, which calls CheckChocoKulfis again.
 void MyChocoKulfiManager::Collect(const ChocoKulfiPtr& kulfi) {
   if (!ChocoKulfis.contains(kulfi)) return;

@@ -31,7 +31,8 @@ class MyChocoKulfiManager final : public BoardManager<MyChocoKulfiManager>, publ
   ChocoKulfiPtr GetChocoKulfi(SquarePos position) const;
   bool ContainsChocoKulfi(SquarePos position) const { return ChocoKulfisByPosition.contains(position); }
   const Kulfis& GetChocoKulfis() const { return ChocoKulfis; }
-  // Updates the lolly that lies on this square: it is hidden if all its squares are covered, otherwise visible.
+  // Shows or hides the lolly that lies on this square. It is hidden only if each of its squares is covered by thick
+  // ice, a block, or an obstacle that hides lollies.
   void CheckChocoKulfiView(SquarePos position);
   // Collects all lollies that have no ice left on their squares.
   void CheckChocoKulfis();
@@ -53,7 +54,7 @@ class MyChocoKulfiManager final : public BoardManager<MyChocoKulfiManager>, publ
   void HideIce(SquarePos position) { SetIceShown(position, false); }
   void ShowIce(SquarePos position) { SetIceShown(position, true); }
 
-  // While a square is locked, a bucket lays no ice there. Locks are counted, so call UnlockIce once for each LockIce.
+  // After LockIce, a bucket lays no ice on the square. Locks are counted, so call UnlockIce once for each LockIce.
   void LockIce(SquarePos position) { ++iceLocks[position]; }
   void UnlockIce(SquarePos position);
   void LockIces(std::span<const SquarePos> positions);

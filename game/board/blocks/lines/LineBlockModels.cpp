@@ -39,8 +39,8 @@ ShrinkingBlockModel::ShrinkingBlockModel(SquareGroupBlockType kind, ShrinkingLin
 bool ShrinkingBlockModel::Shrink() {
   ShrinkingBlockController* const controller = Item._WoodCutterController;
   if (IgnoreTriggers || !controller) return false;
-  // Ignore false: a slow cut may report it after the last cut has reported true, and the block must not accept hits
-  // again. `this` is still valid then, since the controller holds the model.
+  // Do nothing for false. A slow cut may report false after the last cut has reported true, and the block must not
+  // accept hits again. `this` is still valid then, since the controller holds the model.
   const auto onReport = [this](bool finished) {
     if (!finished) return;
     IgnoreTriggers = true;

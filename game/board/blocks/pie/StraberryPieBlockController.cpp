@@ -22,8 +22,8 @@ namespace {
 
 constexpr float kDecreaseSeconds = 0.2f;
 constexpr float kLandingSeconds = 0.5f;
-// The booster's flight time and the height of its arc depend on the distance to this power, which is about the cube
-// root.
+// The booster's flight time and the height of its arc grow roughly with the cube root of the distance. This is the
+// exponent.
 constexpr float kReachPower = 0.33f;
 constexpr float kFlattening = 0.25f;
 constexpr float kRiseShare = 0.66f;

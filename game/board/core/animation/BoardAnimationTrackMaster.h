@@ -9,7 +9,8 @@
 #include "game/board/core/level/BoardManager.h"
 
 // Holds a key for each animation that runs on the board. The board counts as busy while there is any key. If a key was
-// registered twice, removing it once is enough. It also goes when its owner is destroyed or returns to the pool.
+// registered twice, removing it once is enough. A key is also removed when its owner is destroyed or returns to the
+// pool.
 class BoardAnimationTrackMaster final : public BoardManager<BoardAnimationTrackMaster> {
  public:
   struct CheckRegisteredAnimationsDuration {

@@ -14,8 +14,9 @@ struct MultiBoardBaseModel {
   int index = 0;
   SquarePos startPosition{};
   SquarePos endPosition{};
-  // The area doesn't touch its neighbours, so the mask shows the board's rim on all sides. Obstacles that are left in
-  // the area stay when play moves on. In other areas, breakable ropes, jellies and ribbons are removed then.
+  // True if the area doesn't touch its neighbours. The mask then shows the board's rim on all sides, and obstacles that
+  // are left in the area stay when play moves on. In other areas, breakable ropes, jellies and ribbons are removed at
+  // that moment.
   bool isSeparated = false;
 };
 

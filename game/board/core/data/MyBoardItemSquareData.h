@@ -32,8 +32,8 @@ struct CandySpawnPatternItem {
   ObstacleItemType obstacleItemType{};
 };
 
-// The pieces that a spawn square or a cream machine releases one after the other. With `isGenerator`, a dispenser that
-// shows the special pieces stands over the spawn square.
+// The pieces that a spawn square or a cream machine releases one after the other. With `isGenerator`, a generator
+// stands above the spawn square. It is a machine that shows the special pieces.
 struct CandySpawnPatternTypeData {
   static void Describe(Description<CandySpawnPatternTypeData>& type);
 

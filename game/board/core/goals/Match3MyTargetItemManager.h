@@ -35,20 +35,22 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   CandyLevelNameView* LevelNameView() const override;
   GameObject* DropTweenContainer() const override;
 
-  // Counts at once, without a flight. This can win the level or move play to the next area.
+  // Counts the pieces for the goal at once, without a flight. This can win the level or move play to the next area.
   void AddToTargetItem(Goal type, int count);
   void AddToTargetItem(DropItemType dropItemType, int count) { AddToTargetItem(Goal(dropItemType), count); }
   // Raises the number that must be collected.
   void AddToGoalItem(Goal type, int count);
   void CheckTargetCompleteTest();
-  // Registers a pending count and returns its id. Later, PushTargetItem counts it or CancelCommit drops it. Both ignore
-  // unknown ids.
+  // Registers pieces that will count later, and returns an id. With this id, PushTargetItem counts them and
+  // CancelCommit drops them. Both ignore unknown ids.
   int CommitPairTarget(Goal type, int amount);
   void PushTargetItem(int guid);
   void CancelCommit(int guid) { intCommitsPair.erase(guid); }
   void PushAllCommits();
 
-  // Whether one more piece would still count for a goal or a collector block. Always false when the level has ended.
+  // Whether one more piece may fly to a goal or a collector block. False if enough pieces are collected or on their
+  // way, and always when the level has ended. Penguins, teddies and greedy creatures may fly to their goal even when it
+  // is reached.
   bool CanAdd(Goal type) const;
   bool CanAdd(DropItemType type) const { return CanAdd(Goal(type)); }
   bool CanAddMainTargetItem(Goal type) const;
@@ -57,7 +59,7 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   Goal CheckAnyType(Goal type) const;
   // Whether the level has this goal. It may be reached already.
   bool IsTarget(Goal type) const { return GetTargetItemBaseModel(CheckAnyType(type)) != nullptr; }
-  // Whether the level has this goal, and one more piece would still count.
+  // Whether the level has this goal, and CanAdd is true for it.
   bool IsOpen(Goal type) const { return IsTarget(type) && CanAdd(type); }
   bool IsTargetItem(DropItemType type) const;
   bool IsAvailableInTarget(DropItemType type) const { return IsTargetItem(type); }
@@ -77,8 +79,8 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   bool IsCurrentLevelBonusLevel() const { return IsBonusLevel; }
   int GetActiveCoinItemTweenAmount() const { return activeCoinTweenAmount; }
 
-  // These count the pieces that chocolate boxes are throwing, and the ice buckets that are breaking open. Play doesn't
-  // leave the area before they have finished.
+  // These count the pieces that chocolate boxes are throwing, and the buckets of lollies that are tipping over. Play
+  // doesn't leave the area before they have finished.
   void AddChocolateTweenWait() { ++activeChocolatePieceTweenAmount; }
   void RemoveChocolateTweenWait() { --activeChocolatePieceTweenAmount; }
   bool IsChocolateTweenActive() const { return activeChocolatePieceTweenAmount != 0; }
@@ -125,8 +127,8 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   TemplatePtr chestCoinTweenUITemplate;
 
   std::map<int, Match3TargetObjectCommitItem> intCommitsPair;
-  // The first list has the collector block that takes a kind now. The second one has the blocks that take their turn
-  // after it.
+  // For each kind of piece, the first has the collector block that is being filled now. The second has the blocks that
+  // are filled after it.
   OrderedMap<Goal, BlockPtr> CandyCollectorTargetItems;
   std::vector<std::pair<Goal, BlockPtr>> OtherCandyCollectorTargetItem;
   int activeCoinTweenAmount = 0;

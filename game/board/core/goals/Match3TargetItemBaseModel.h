@@ -16,7 +16,8 @@ struct Match3TargetItemBaseModel {
 
 using GoalModelPtr = std::shared_ptr<Match3TargetItemBaseModel>;
 
-// A pending count. It is added to the goal when its piece lands on the panel.
+// Collected pieces that don't count for their goal yet, for example because they are still flying to the goal panel.
+// See Match3MyTargetItemManager::CommitPairTarget.
 struct Match3TargetObjectCommitItem {
   Match3TargetItemEnum targetItemType{};
   int amount = 0;

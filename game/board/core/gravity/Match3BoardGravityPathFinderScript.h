@@ -11,8 +11,8 @@ class Match3BoardGravityPathFinderScript {
  public:
   enum class CheckResult { Continue = 0, Found = 1, NotFound = 2 };
 
-  // Returns the way straight down, as far as it goes. Otherwise returns one diagonal step, into a square that nothing
-  // will fill from above.
+  // Returns where the item on this square falls: straight down, as far as it can. If the way down is closed, returns
+  // one diagonal step, into a square that nothing will fill from above. Returns nothing if the item stays.
   std::optional<Match3BoardGravityPath> FindPathForMovable(SquarePos position);
   // Returns the square of an item that can fall towards `position`, or a spawn point that can fill it.
   std::optional<SquarePos> FindPathForEmptySquare(SquarePos position);

@@ -127,14 +127,14 @@ Routine GameplayCandyHintsManager::HintTimerIE() {
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kAroundRest);
-    // ShuffleItem does nothing while the board is locked, and nobody would call it again.
+    // Wait until the board is unlocked. Otherwise ShuffleItem would do nothing, and nobody would call it again.
     co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
   } while (BoardRest::IsBusy());
   if (state.HasEnded()) co_return;
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
   if (DBKeys::HintsOnOffKey.IsOn() && SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);
-  // Pieces that still move could hide a possible move.
+  // Wait again, because pieces that still move could hide a possible move.
   co_await BoardRest::Wait();
   if (!(DBKeys::HintsOnOffKey.IsOn() ? IsShowHint() : IsAnyPosibilityMovesLeft())) Shuffle();
 }

@@ -18,8 +18,8 @@ struct Work {
 // Returns what would finish all goals that are not reached yet.
 Work WorkLeft();
 
-// These four return how many hits it takes to remove all layers: of these obstacles, of these blocks, of the jelly over
-// pink fruit, and of the ice over lollies.
+// These four return how many hits it takes to remove all layers on the board: of the obstacle `baseType`, of the blocks
+// of type `blockType`, of the jelly over pink fruit, and of the ice over lollies.
 int GetBaseObstacleDurabilityScore(ObstacleItemType baseType);
 int GetBaseBlockDurabilityScore(SquareGroupBlockType blockType);
 int GetPinkFruitDurabilityScore();

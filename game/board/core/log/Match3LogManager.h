@@ -78,8 +78,9 @@ class Match3LogManager final : public BoardManager<Match3LogManager>, public Pla
   int GetUsedMultiColorBoosterMultiColorBoosterAmount() const { return m_usedMultiColorBoosterMultiColorBoosterAmount; }
   // The seconds since the level began. Time in which a window stops the board counts too.
   float GetLevelPlayTime() const;
-  // Returns how much of the goal is done: 1 is all of it, also for a goal that asks for nothing. Every layer of an
-  // obstacle counts.
+  // Returns how much of the goal is done: 1 is all of it, also for a goal that asks for nothing. For some goals, such
+  // as boxes, every removed layer counts (see `kScores` in Match3LogSummary.cpp). For all others, only what has been
+  // collected counts.
   float GetTargetDoneRatio(const Match3TargetItemBaseModel& target) const;
   Extras GenerateLogExtras() const;
   Extras GenerateTipDebugExtras() const;

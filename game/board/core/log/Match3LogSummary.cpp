@@ -12,8 +12,8 @@ namespace {
 
 using Goal = Match3TargetItemEnum;
 
-// The progress of these goals is measured by what is left on the board: the layers of obstacles, or the steps of pieces
-// to their exit.
+// For these goals, GetTargetDoneRatio compares what is left on the board with what was there at the start: the layers
+// of obstacles, or the squares that pieces must still fall to reach their exit.
 constexpr std::pair<Goal, int (*)()> kScores[] = {
     {Goal::SimpleBox, [] { return GoalScores::GetBaseObstacleDurabilityScore(ObstacleItemType::SimpleBox1); }},
     {Goal::HoneyBee, [] { return GoalScores::GetBaseObstacleDurabilityScore(ObstacleItemType::HoneyBee1); }},

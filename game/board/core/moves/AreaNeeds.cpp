@@ -83,7 +83,8 @@ bool HasLadybugs() {
   return jars && Goals().IsOpen(Goal::JarRedBug) && jars->IsCurrentBoardHavingKLadyBugsForMultiBoard();
 }
 
-// A letter box never runs out of letters. So it keeps play in this area only if the next area has no letter boxes.
+// A letter box never runs out of letters, so it would keep play in its area until the goal is met. Therefore only the
+// last area waits for letter boxes.
 bool HasLastLetterBoxes(const Match3LimitsDataManager& limits) {
   const LetterBoxManager* const boxes = LetterBoxManager::Instance;
   return limits.CheckObstacleTargetItemBoardArea(Goal::LetterBox, LetterBoxCandy1, LetterBoxCandy1) &&

@@ -21,8 +21,8 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
   void LifeUsedForLevelPlay();
 
   bool CanMoveItem() const { return currentMoveUseLimit > 0; }
-  // Reserves the move of a swap that has begun. The swap is counted only when it ends, and without this a second one
-  // could spend the same move.
+  // Reserves the move of a swap that has begun. The swap is counted only when it ends. Without the reservation, a
+  // second swap could spend the same move.
   Lock ReserveMove(Owner owner) { return reservedMoves.Take("Swap", owner); }
   bool HasUnreservedMove() const { return currentMoveUseLimit > reservedMoves.TakeCount(); }
   // Counts a move and tells the other managers about it (RegisterMove). After the last move, checks whether the level

@@ -94,9 +94,9 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   // Removes the jellies and ribbons from the active area.
   void TriggerObstacles();
 
-  // A square is locked while it has at least one label. A label that was set twice is removed by one unlock. It also
-  // goes when its owner is destroyed or returns to the pool. HoldSquare returns the lock as an object, which can be
-  // released without the label.
+  // A square is locked while it has at least one label. A label that was set twice is removed by one unlock. A label is
+  // also removed when its owner is destroyed or returns to the pool. HoldSquare returns the lock as an object, which
+  // can be released without the label.
   void LockSquare(SquarePos pos, std::string_view label, Owner owner) { HoldSquare(pos, label, owner).Keep(); }
   Lock HoldSquare(SquarePos pos, std::string_view label, Owner owner);
   void UnlockSquare(SquarePos pos, std::string_view label);

@@ -41,7 +41,8 @@ class DropCandyItemController : public Component {
   bool PlayAnimation(std::string_view name);
   void ResetAnimation();
   void FreezeAnimation();
-  // Plays the idle animation again if FreezeAnimation has stopped it. Does nothing within 2 seconds of the last time.
+  // Plays the idle animation again if FreezeAnimation has stopped it. Does nothing if this function has already done so
+  // in the last 2 seconds.
   void ContinueIdle();
   void Clear();
   void OnUseEnded() override;
@@ -83,10 +84,10 @@ class DropCandyItemController : public Component {
   Calls<> DropDestroyedCalled;
 
  protected:
-  // Ends the running animation, and plays a state for whose end nobody waits.
+  // Ends the running animation, then plays a state that calls nothing at its end.
   void Show(std::string_view state);
-  // Plays a state whose events OnStartFall and OnAnimationComplete run the `steps`. If there is no such state, all
-  // steps run in the next frame. Call PrepareAnimation before.
+  // Plays a state. Its event OnStartFall runs the step `nearEnd`, and OnAnimationComplete runs the others. If there is
+  // no such state, returns false, and all steps run in the next frame. Call PrepareAnimation before.
   bool PlayTracked(std::string_view state, AnimationFinisher::EndSteps steps);
   // Returns a lock that keeps the board busy until it is released.
   Lock HoldKey(std::string_view symbol) const;

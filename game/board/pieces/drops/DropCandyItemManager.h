@@ -66,7 +66,7 @@ class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, pu
   // For each square, a callback that runs whenever a piece is created there. A new level clears the map.
   std::unordered_map<SquarePos, Callback<>> OnSpawnZone;
 
-  // How these goals look while they fly.
+  // The pictures of fruit and creams while they fly to their goal.
   SpritePtr PinkFruitTweenSprite;
   SpritePtr WhiteCreamTweenSprite;
   SpritePtr YellowCreamTweenSprite;

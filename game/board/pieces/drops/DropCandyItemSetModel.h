@@ -24,8 +24,9 @@ class DropCandyItemSetModel {
   // Returns a copy without the first entry of this kind.
   DropCandyItemSetModel GetSubDropSet(DropItemType exclude) const;
 
-  // Makes the level easier: among the colours that it does not need, the rarest falls even less. The level needs the
-  // colours of its goals (`targets`) and `excludeDrops`. Returns false if it needs all of them.
+  // Makes the level easier: one colour falls more rarely, so that the others match more often. This is the rarest of
+  // the colours that the level doesn't need. The level needs the colours of its goals (`targets`) and `excludeDrops`.
+  // If it needs all colours, changes nothing and returns false.
   bool EasyModeAdjust(Targets targets, const std::set<DropItemType>& excludeDrops);
   // Makes the level harder: raises all weights equally, so that they differ less. If the level needs a colour, changes
   // nothing and returns false.

@@ -9,12 +9,13 @@
 
 class Image;
 
-// The picture of a coloured piece that flies to its goal.
+// The picture of a coloured piece that flies to its goal. Each derived class is for one family of pieces, such as
+// balloons.
 class ColoredTweenItem : public Component {
  public:
   static void Describe(Description<ColoredTweenItem>& type);
 
-  // Shows the sprite for this piece's colour. For a piece of another kind the sprite stays as it is.
+  // Shows the sprite for this piece's colour. If the piece is not of the class's family, the sprite stays as it is.
   void SetItem(DropItemType type);
 
   Ref<Image> image;

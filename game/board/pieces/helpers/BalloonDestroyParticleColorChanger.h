@@ -13,7 +13,8 @@ class BalloonDestroyParticleColorChanger final : public Component {
  public:
   static void Describe(Description<BalloonDestroyParticleColorChanger>& type);
 
-  // Plays the particles in the colour of this piece. For other kinds of pieces they are not coloured.
+  // Plays the particles in the colour of this balloon or boomerang. For any other kind of piece, the particles keep
+  // their own colour.
   void SetColor(DropItemType dropType);
   void PlayParticle();
 

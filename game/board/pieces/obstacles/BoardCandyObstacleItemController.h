@@ -20,10 +20,10 @@ enum class Match3TargetItemEnum;
 // How the animation of a hit differs from the usual one.
 struct ObstacleAnimationOptions {
   std::string_view animationNamePostfix{};
-  // Plays no clip and does not keep the board busy. The obstacle must play a clip of its own that raises the same
-  // events.
+  // If true, the animation plays no clip and does not keep the board busy. The obstacle must play a clip of its own
+  // that raises the same events.
   bool IgnorePlay = false;
-  // Gets the key with which the animation keeps the board busy.
+  // Called at the start, with the key that keeps the board busy during the animation.
   Callback<const std::string&> TrackerKey{};
   // After this time at the latest, the animation no longer keeps the board busy. In seconds of real time.
   std::optional<float> AutoUnregister{};

@@ -12,8 +12,8 @@ namespace ObstacleFamilies {
 
 // The traits of a family of obstacles, or of a single layer.
 enum Trait : unsigned {
-  // How it behaves on its square. Each of these sets a field of BoardCandyObstacleItemModel. If the field has quite
-  // another name, the name stands behind it.
+  // How the obstacle behaves on its square. Each of these sets a field of BoardCandyObstacleItemModel. If the field has
+  // quite another name, the name stands behind the trait.
   StaysBehind = 1 << 0,  // isStaticObstacle
   Movable = 1 << 1,
   Swapable = 1 << 2,
@@ -29,20 +29,21 @@ enum Trait : unsigned {
   SortedFromBottom = 1 << 12,  // enableCumulativeLayerOrderBL2TR
   SortedFromTop = 1 << 13,
 
-  // How it counts for its goal.
+  // How the obstacle counts for its goal.
   FliesToGoal = 1 << 14,       // its picture flies to the goal and counts when it arrives; otherwise it counts at once
   AnyLayerCounts = 1 << 15,    // it counts whatever layer it is removed in, not only in the last one
   CountedElsewhere = 1 << 16,  // removing it counts for nothing; only its ladybugs, or new carpet, count
   HoldsArea = 1 << 17,         // play stays in the area until the last one is gone, if an open goal needs it
   HintsCountHits = 1 << 18,    // the hint for the last move counts how many hits all of these still need
 
-  // How it gets onto the board, and what it gives.
+  // How the obstacle gets onto the board, and what it gives.
   Spawned = 1 << 19,         // grows out of a generator with the clip "GeneratorSpawn"
   ShownOnSpawner = 1 << 20,  // a generator that creates it shows its picture
   PaysCoins = 1 << 21,
   NeverLeaves = 1 << 22,
 
-  // These are only for single layers.
+  // These are only for single layers. An undrawn layer has no template, so the board shows nothing. SecondLook chooses
+  // the template `secondLook`.
   Undrawn = 1 << 23,
   SecondLook = 1 << 24,
 };

@@ -241,7 +241,7 @@ class WandStrike final : public Strike {
 };
 
 struct Sweep {
-  // Calls `onSquareDone` once for each square.
+  // Clears the whole board in a wave. Calls `onSquareDone` once for each square.
   void Start(const Callback<>& onSquareDone) const {
     for (const SquarePos square : positionsToRemove) {
       WaitAndCall(square.EuclideanDistanceTo(secondaryPosition) * kSweepSecondsPerSquare,

@@ -24,7 +24,7 @@ class BoomerangAnimationComponent final : public TakeOffRelay {
 
   Ref<GameObject> boomerangObject;
   Ref<SpriteView> boomerangSpriteRenderer;
-  // The pictures for each colour, in the order of DropItemType from BlueColor on.
+  // One picture for each colour, in the order of DropItemType from BlueColor on.
   std::vector<SpritePtr> colors;
 
  private:

@@ -25,7 +25,7 @@ class BlastRelay : public PowerUpRelay, public ShakeSettings {
   Callback<> startFallEvent;
 };
 
-// For the blast of one bomb, and of the bomb tool.
+// Turns the events in the blast of one bomb, or of the bomb tool, into callbacks.
 class BombAnimationComponent final : public BlastRelay {
  public:
   static void Describe(Description<BombAnimationComponent>& type);
@@ -42,7 +42,7 @@ class BombAnimationComponent final : public BlastRelay {
   Callback<> thirdPhaseEvent;
 };
 
-// For the blast of two bombs together.
+// Turns the events in the blast of two bombs together into callbacks.
 class BombAndBombAnimationComponent final : public BlastRelay {
  public:
   static void Describe(Description<BombAndBombAnimationComponent>& type);

@@ -29,8 +29,8 @@ class BalloonManager final : public BoardManager<BalloonManager> {
   void Init(const CandyLevelModelData& levelModel);
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
   void Clear() override;
-  // Notes that every balloon must rise once more, and that every spawn point must create one more balloon. This happens
-  // as soon as their squares are quiet. So quick moves have the same result as slow ones.
+  // Notes that every balloon must rise once more, and that every spawn point must create one more balloon. Both happen
+  // as soon as nothing falls or matches on their squares. So quick moves have the same result as slow ones.
   void RegisterMove() override;
   bool IsCurrentLevelBalloonLevel();
 
@@ -42,7 +42,7 @@ class BalloonManager final : public BoardManager<BalloonManager> {
  private:
   // Lets balloons rise and creates new ones until the board is idle.
   Routine StartSwapAction();
-  // These two do what is possible in this frame. The rest is left for the next ones.
+  // These two do what is possible in this frame, and leave the rest for the next frames.
   void Spawn();
   void SwapNow();
   void OnRisen(SquarePos basePos, Callback<Step> OnComplete);

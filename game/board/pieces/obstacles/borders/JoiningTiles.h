@@ -16,7 +16,8 @@ class JoiningTile : public CornerPiece {
 
   void SetBorder();
   void Refresh() override { SetBorder(); }
-  // Returns the number of the visible sprite, or 0 if there is none.
+  // Returns the number of the visible sprite, which is the sum that is explained above. 0 if none of the four squares
+  // is filled.
   int Shown() const { return shown; }
 
   Ref<SpriteView> SpriteRef;

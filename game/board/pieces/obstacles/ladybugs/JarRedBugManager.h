@@ -16,8 +16,8 @@ class JarRedBugManager final : public BoardManager<JarRedBugManager> {
   int CurrentBoardLadyBugs();
   void IncrementReleasedLadybugCount() { ++_releasedLadybugCount; }
   bool IsBoardLadybugFree() const { return _totalLadybugCount != 0 && _releasedLadybugCount == _totalLadybugCount; }
-  // Returns a lock that says that a ladybug is on its way. It is held from the hit on the jar until the ladybug has
-  // landed.
+  // Returns a lock. While any such lock is held, a ladybug counts as being on its way to a candy. The jar holds one
+  // from the hit until the ladybug flies off, and the flying ladybug holds another until it has landed.
   Lock AwaitLadybug(Owner owner) { return onTheirWay.Take("ladybug", owner); }
   // True if a ladybug sits on a candy, or is on its way to one.
   bool IsCurrentBoardHavingKLadyBugsForMultiBoard() const;

@@ -29,7 +29,7 @@ class LetterBoxObstacleController final : public PerMoveObstacleController {
   void OnMouseDown() override;
   void OnUseEnded() override;
 
-  // What the box shows. After a hit the model is already one type further for a moment.
+  // The type that the box shows. For a moment after a hit, the model already has the next type.
   ObstacleItemType CurrentType = ObstacleItemType::None;
 
  private:
