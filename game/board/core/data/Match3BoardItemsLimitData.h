@@ -9,9 +9,11 @@ enum class ObstacleItemType;
 template <class T>
 class Description;
 
-// Limits for one kind of piece: how many may lie on the board at once, and how many may appear in the whole level
-// (below 0: any number). `immediateProbability` is the chance, in percent, that a spawn square releases this kind
-// instead of the next one in its pattern.
+// Limits for one kind of piece:
+//   boardLimit: how many may lie on the board at once.
+//   levelLimit: how many may appear in the whole level. A negative value means any number.
+//   immediateProbability: the chance, in percent, that a spawn square releases this kind instead of the next one in its
+//     pattern.
 struct DropCandyItemLimitData {
   static void Describe(Description<DropCandyItemLimitData>& type);
   bool IsDefault() const { return boardLimit == 0 && levelLimit == 0 && immediateProbability == 0; }

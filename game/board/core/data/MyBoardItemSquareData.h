@@ -32,8 +32,8 @@ struct CandySpawnPatternItem {
   ObstacleItemType obstacleItemType{};
 };
 
-// The pieces that a spawn square or a cream machine releases one after the other. With `isGenerator`, a generator
-// stands above the spawn square. It is a machine that shows the special pieces.
+// The items that a spawn square or a cream machine releases one after the other. With `isGenerator`, a machine stands
+// above the spawn square. It shows which special items it can release, such as power-ups.
 struct CandySpawnPatternTypeData {
   static void Describe(Description<CandySpawnPatternTypeData>& type);
 

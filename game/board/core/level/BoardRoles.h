@@ -193,7 +193,8 @@ struct I_Boosters : BoardRole {
   static constexpr std::string_view kManager = "MyMatch3BoosterManager";
   // Call this when a tile of the active area is pressed. Uses the tool that the player has picked up, such as the
   // hammer, on this square. If the tool has no use there, only shows a sign that says so. Does nothing while input is
-  // locked, or if the tutorial doesn't allow the tap.
+  // locked, if the tutorial doesn't allow the tap, or if enough pieces are already flying to the goals to win the
+  // level.
   virtual void UseArmedBoosterOn(SquarePos position) = 0;
   virtual bool IsAnyToolArmed() const = 0;
   virtual int GetBoosterActivationMoveNumber() const = 0;

@@ -30,8 +30,9 @@ class CandySpawnGenerateThumb final : public BaseAnimationComponent {
   Callback<> startFallEvent;
 };
 
-// Shows thumbnails of the first three special kinds that a generator can make. When the generator makes one of them,
-// its thumbnail drops out and a new one grows.
+// Shows thumbnails of the first three special kinds that a generator can make: power-ups, boomerangs, pieces that must
+// leave the board at an exit, and some obstacles. When the generator makes one of them, its thumbnail drops out and a
+// new one grows.
 class GameSpawnGeneratView final : public Component {
  public:
   using Slots = std::vector<Ref<GameObject>>;

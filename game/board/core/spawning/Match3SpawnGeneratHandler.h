@@ -10,7 +10,7 @@ class CandySpawnPatternModel;
 class GameSpawnGeneratView;
 enum class ObstacleItemType;
 
-// The generator: a machine above a spawn square that makes special items.
+// The generator: a machine above a spawn square. It shows which special items it can release, such as power-ups.
 class Match3SpawnGeneratHandler final : public Component {
  public:
   static void Describe(Description<Match3SpawnGeneratHandler>& type);

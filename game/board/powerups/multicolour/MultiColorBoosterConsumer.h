@@ -29,7 +29,8 @@ class MultiColorBoosterConsumer final : public Tracked, public I_PowerBoostConsu
   static std::vector<SquarePos> GetMultiColorBoosterTriggerPositions(DropItemType selectedType, bool discardTargets,
                                                                      bool includeObstacles);
   static std::vector<SquarePos> GetMultiColorBoosterComboTriggerPositions();
-  // The chance in percent that the most common kind is chosen, and not the second most common one.
+  // Returns the chance in percent that the booster, swapped with the power-up `selectedType`, chooses the most common
+  // kind and not the second most common one. Returns 100 for all other types.
   static int GetMultiColorBoosterComboProbability(DropItemType selectedType);
   // Sorts by rows from top to bottom, and each row from left to right.
   static void SortSquarePositions(std::vector<SquarePos>& positions);
