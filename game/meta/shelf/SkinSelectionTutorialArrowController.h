@@ -9,7 +9,7 @@ class SkinSelectionTutorialArrowController final : public Component {
  public:
   static void Describe(Description<SkinSelectionTutorialArrowController>& type);
 
-  // `rotation` is in degrees, clockwise.
+  // Fades the arrow in and lets it swing. `rotation` is in degrees, clockwise. With 0, the arrow keeps its angle.
   void ShowArrow(float rotation);
   void HideArrow();
   void Clear() { HideArrow(); }

@@ -16,7 +16,7 @@ class StoryTextMover final : public Component {
 
     float WaitDuration = 0;
     float targetPosition = 0;
-    // The text's position before it moved. Set when the movement begins.
+    // The text's x before it moved. Set when the movement begins.
     std::optional<float> StartPosition;
     Ref<Rect> rectTransform;
     float HoldDuration = 0;

@@ -5,7 +5,8 @@
 
 #include "engine/objects/Description.h"
 
-// Where a character stands in the dialogue window.
+// Where a character stands in the dialogue window. Leftin and Rightin are nearer to the middle than Left and Right,
+// LeftLast and RightLast nearer to the edge.
 NAMED_ENUM(Side, None = 0, Left = 10, Leftin = 20, LeftLast = 30, Right = 40, Rightin = 50, RightLast = 60);
 
 inline bool IsRightHand(Side side) { return side >= Side::Right; }

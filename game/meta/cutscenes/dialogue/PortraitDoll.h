@@ -33,8 +33,9 @@ class PortraitDoll final : public Component {
   void AddParts(GameObject& figure, Vec2 origin);
   void AddLids(GameObject& head);
 
-  // The portrait that is shown from the start. Set in templates.
+  // The portrait that is shown until SetSprite is called. Set in templates.
   SpritePtr picture;
+  // The portrait that is shown now, or null.
   SpritePtr whole;
   Ref<GameObject> breathing;
   std::vector<Limb> limbs;

@@ -23,8 +23,8 @@ SpinesViewHandler* View();
 bool IsGuestShown();
 // Puts the guest back to the usual place in the room, and closes the choice panel.
 void Reset();
-// Hides the guest until the next Reset. Call this between two cutscenes, or the guest would flash up there for a
-// moment.
+// Hides the guest until the next Reset. Call this between two cutscenes. Otherwise the guest would be seen in the room
+// for a moment.
 void SendGuestOut();
 
 // Adds a copy of the guest to a widget, in the same clothes. The copy's eyes are at the origin of `holder`, however

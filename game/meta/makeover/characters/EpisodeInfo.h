@@ -26,7 +26,7 @@ class EpisodeInfo : public Component {
 
  protected:
   std::string SaveKey() const;
-  // Returns the guest on the stage, or null if the episode has no guest with the id `SpineId`.
+  // Returns the guest with the id `SpineId`, or null if the episode has no such guest.
   SpineTextureChange* Character() const;
 
  private:

@@ -26,7 +26,8 @@ class SpineEventTriggerHandler final : public Component {
   static void Describe(Description<SpineEventTriggerHandler>& type);
 
   void HandleAnimationStateEvent(Track* trackEntry, const SkeletonEvent& e);
-  // These two also remember the slot's new state, but don't save it.
+  // These two show the slot `key` if `value` is 1, and hide it if `value` is 0. They note the new state in memory, but
+  // don't save it.
   void ToggleAttachment(std::string_view key, int value);
   void ToggleAttachmentThroughOutTime(std::string_view key, int value, float duration);
   // Calls one of the two above. A slot without a `duration` changes at once.

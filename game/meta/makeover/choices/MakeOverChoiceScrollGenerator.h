@@ -94,9 +94,9 @@ class MakeOverChoiceScrollGenerator final : public Component {
   const MainTask* CurrentSelectedMaintask = nullptr;
   const CharacterChoices* SelectedChoiceData = nullptr;
   const MapObjectTaskChoice* SelectedMapChoiceData = nullptr;
-  // The options that are selected for the present task. After the panel has opened, this is a copy, so that they can be
-  // dropped if the player doesn't confirm them. After a change of tabs, it is the choice that the episode keeps in
-  // memory.
+  // The options that are selected for the open task. After the panel has opened, they are a copy of the saved choice,
+  // so that they can be dropped if the player doesn't confirm them. After a change of tabs, this is the very object
+  // that the episode keeps in memory (EpisodeSpineAllTaskDataController).
   std::shared_ptr<CharacterSelectedSkinDataModel> CurrentDataModel;
   Ref<ChoiceSkinOption> currentChoiceSkinOption;
   // Applies a picked option after a short wait, when the guest has moved to their place. OK, another pick and a change

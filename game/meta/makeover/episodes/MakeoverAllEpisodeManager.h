@@ -57,7 +57,8 @@ class MakeoverAllEpisodeManager final : public Component,
   // already or `IgnoreReveal` is true.
   void OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) override;
   void OpenCurrentEpisode();
-  // Opens the story's episode after its download, and ends a visit to another episode.
+  // Call this when the story's episode has been downloaded. Opens its room. If the player is visiting another episode,
+  // the visit ends.
   void ShowStorysRoom(int episode);
   void ChangeCurrentEpisode(int GivenEpisode) { CurrentEpisode = GivenEpisode; }
 

@@ -70,7 +70,8 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   // Stores all choices. A little later, draws the guest's picture for lists again if the look has changed.
   void SaveAllModelToDatabase() const;
   void SaveEpisodeSpineData() const;
-  // Stores the choices, the guest's look and the open tasks. Things in the room are stored as soon as they change.
+  // Stores the choices, the guest's look, and which tasks the story has opened (MainTaskLockUnlockHandler). Things in
+  // the room are stored as soon as they change.
   void StoreLook() const;
   // Draws the guest's picture now if it is due. Call this before the episode is left, or the picture may lack the
   // newest look.

@@ -23,12 +23,12 @@ struct TaskChoiceData {
   int C3 = 0;
 };
 
-// What a finished quest must have changed on the guest or in the room. There are four sorts of changes, each with a
-// flag that turns it on.
+// What a finished task must have changed on the guest or in the room. There are four sorts of changes, each with a flag
+// that turns it on.
 struct MakeoverTaskProgressData {
   static void Describe(Description<MakeoverTaskProgressData>& type);
 
-  // The quest's id.
+  // The id of the task's quest.
   int taskNo = 0;
   int MainTaskId = 0;
   int SpineId = 0;
@@ -43,7 +43,7 @@ struct MakeoverTaskProgressData {
   int MapStateIndex = 0;
 };
 
-// The entries of one episode.
+// The progress table of one episode, in the story's order.
 struct MakeoverTaskProgressDataSO {
   static void Describe(Description<MakeoverTaskProgressDataSO>& type);
 

@@ -7,15 +7,16 @@
 
 class MyMapAreaAnimationsController;
 
-// Repairs the saved look of an episode: adds everything that finished quests must have changed there. Something can be
+// Repairs the saved look of an episode: adds everything that finished tasks must have changed there. Something can be
 // missing after a cloud restore, or if the game was killed during a cutscene.
 class MakeoverTaskProgressMaintaner final : public Component {
  public:
   static void Describe(Description<MakeoverTaskProgressMaintaner>& type);
   static bool DataUpdateRequire(int taskId, int EpisodeId, const TaskChoiceData& taskChoiceDatas);
 
-  // Checks the quests with ids from `startingTaskNo` to `TaskNo`. Players choose the order of quests themselves, so
-  // `isDone` must tell which of these tasks are done. Without it, all count as done.
+  // Checks the tasks of the quests with ids from `startingTaskNo` to `TaskNo`. Players choose the order of tasks
+  // themselves, so `isDone` must tell whether the task with a given id is done. Without `isDone`, all tasks count as
+  // done.
   void GenerateData(int startingTaskNo, int TaskNo, int episodeId, const std::function<bool(int)>& isDone = {});
 
   void SetSlotData(const MakeoverTaskProgressData& data);

@@ -218,8 +218,8 @@ float CharacterSpinePlayableController::PlayCompleteObjectIfExist(float waitTime
   const PlayableSpine* const record = currentSpine;
   if (!record->isCompleteObjectsExist) return waitTime;
   const float end = waitTime + record->CompleteParticleDuration;
-  // After a skip, play the final effects at once. They leave out their animations only while `isSkipRunning` is true.
-  // Later, the cutscene would also have gone on.
+  // After a skip, play the final effects at once, not after `waitTime`. By then `isSkipRunning` would be false, so the
+  // effects would play their animations, and the cutscene might already have gone on.
   if (isSkipRunning) {
     record->PlayCompleteObjects();
   } else {

@@ -11,7 +11,7 @@ class InteractableSkipButton final : public Component {
   static void Describe(Description<InteractableSkipButton>& type);
 
   void OnSkipClicl();
-  // True disables the button.
+  // Disables the button if `State` is true, and enables it if `State` is false.
   void TurnOnOffButtonInterection(bool State);
 
   void OnEnabled() override;

@@ -4,9 +4,9 @@
 
 class SpineProgressBar;
 
-// Counts the progress of the present hands-on task, which it hears only from events in `GameDelegates`. When a part of
-// the task is complete, its whole `MyProgressCount` is added. So a part that has already reported progress step by step
-// must subtract the whole count just before it completes.
+// Counts the progress of the hands-on task that is being played. Only the events in `GameDelegates` tell it about
+// progress. When a part of the task is complete, its whole `MyProgressCount` is added. So a part that has already
+// reported progress step by step must subtract the whole count just before it completes.
 class SpineProgressUiManager final : public Component {
  public:
   static inline Ref<SpineProgressUiManager> Instance;

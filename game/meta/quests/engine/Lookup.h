@@ -22,8 +22,8 @@ std::shared_ptr<T> First(const std::vector<std::shared_ptr<T>>& list, const Valu
   return found == list.end() ? nullptr : *found;
 }
 
-// Loads a collection that comes with the game, for example "Quests". Returns an empty collection if there is none with
-// this name.
+// Loads a collection: a list of records that tools/build-content makes from the story, for example "Quests". Returns an
+// empty collection if there is none with this name.
 template <class T>
 std::shared_ptr<T> Collection(std::string_view name) {
   const std::shared_ptr<T> loaded = Assets::Load<T>(Concat("_sources/collections/", name));

@@ -26,7 +26,8 @@ struct SerialQuestData {
   std::vector<QuestPtr> Quests;
 };
 
-// The collection "SerialQuests". The `Find` functions return the first match, or null.
+// All series of quests. Loaded from the collection "SerialQuests"; see Lookup::Collection. The `Find` functions return
+// the first match, or null.
 struct MySerialQuestCollection {
   static void Describe(Description<MySerialQuestCollection>& type);
 

@@ -4,7 +4,8 @@
 
 #include "game/meta/quests/engine/Quest.h"
 
-// The collection "Quests". The `Find` functions return the first match, or null.
+// All quests of the game. Loaded from the collection "Quests"; see Lookup::Collection. The `Find` functions return the
+// first match, or null.
 struct QuestCollection {
   static void Describe(Description<QuestCollection>& type);
   void AfterLoad();

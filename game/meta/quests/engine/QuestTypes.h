@@ -20,7 +20,7 @@ struct ObjectiveBaseType {
   int Order = 0;
 };
 
-// The collection "QuestTypes".
+// All types of quests. Loaded from the collection "QuestTypes"; see Lookup::Collection.
 struct ObjectiveTypeList {
   static void Describe(Description<ObjectiveTypeList>& type);
 
@@ -41,7 +41,7 @@ struct MyTaskType {
   std::vector<std::string> ParameterTypes;
 };
 
-// The collection "TaskTypes".
+// All types of tasks. Loaded from the collection "TaskTypes".
 struct TaskTypeList {
   static void Describe(Description<TaskTypeList>& type);
 

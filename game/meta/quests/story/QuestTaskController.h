@@ -61,8 +61,8 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void SetTaskState(const ActiveTaskPtr& task, TaskStateEnum state);
   void GameStateFree();
 
-  // Accepts a finished quest. CompleteEpisode must be called for it later. OwedCompletions remembers this, even if the
-  // game ends before.
+  // Accepts a finished quest. CompleteEpisode must be called for it later. Until then, OwedCompletions stores the
+  // quest's id, so that the call isn't lost if the game ends.
   void AcceptQuest(const ActiveQuestPtr& q);
   // Call this for a quest that was accepted. If it was the last quest of its episode and the episode's chest isn't paid
   // yet, raises OnEpisodeComplete, which brings the chest. Otherwise starts the next quests.
@@ -160,7 +160,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   // The episode's progress from 0 to 100. The tasks of all quests that have ended count, each with its
   // StoryTask::Percentage.
   float EpisodeCompletePercentage = 0;
-  // The id of the first running quest at the last call of ComposeGraphs.
+  // The id of the first quest that ComposeGraphs found running. Keeps its value if a later call finds none.
   int ActiveQuest = 0;
   // True while a developer's cheat jumps to another quest.
   bool QuestCheatActive = false;

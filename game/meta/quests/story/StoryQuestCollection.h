@@ -25,7 +25,8 @@ struct StoryQuest {
   bool IsLastQuest = false;
 };
 
-// The collection "StoryQuests". It also has graphs that say which quests come before others.
+// The areas and episodes of all quests. Loaded from the collection "StoryQuests"; see Lookup::Collection. The graphs
+// say which quests come before others.
 struct StoryQuestCollection {
   using Graph = MansionGraph<StoryQuest>;
   using QuestsById = OrderedMap<int, StoryQuest>;

@@ -25,7 +25,7 @@ struct StoryTask {
   int TaskId = 0;
 };
 
-// The collection "StoryTasks".
+// The scenes and shares of all tasks. Loaded from the collection "StoryTasks"; see Lookup::Collection.
 struct StoryTaskCollection {
   static void Describe(Description<StoryTaskCollection>& type);
   void AfterLoad() { OnAfterDeserialize(); }

@@ -9,7 +9,8 @@ namespace Dovrane {
 
 class DovraneMask;
 
-// Fades out the rest of a cover when the mask on the same object counts as revealed.
+// Fades out the rest of a cover when the player has rubbed off enough of it (DovraneMask::IsRevealed). Belongs on the
+// same object as the cover's mask.
 class DovraneMaskUIDissolve final : public Component {
  public:
   static void Describe(Description<DovraneMaskUIDissolve>& type);
