@@ -59,7 +59,7 @@ struct EnvironmentAudioClipCollection : AudioClipCollection<EnvironmentAudioClip
   static void Describe(Description<EnvironmentAudioClipCollection>& type);
 
   SoundClipPtr GetAudioClipOfMapAudios(AudioTags clip) const;
-  // Sets the `audioName` of each map sound to the name of its tag.
+  // Sets the `audioName` of each entry in m_audioCollectionForMap to the name of its tag.
   void AfterLoad();
   void RemoveMissingSounds();
 

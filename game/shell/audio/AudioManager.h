@@ -77,8 +77,8 @@ class AudioManager final : public Component {
   void StopMusicSmoothly();
   // Plays the theme of the active scene from the beginning. In a scene without its own theme, plays the last one.
   void ResumeMusic();
-  // Plays the map theme and the background sounds of the active area. MuteLevelScreenMusic only mutes the theme, which
-  // goes on silently.
+  // Plays the map theme (MapThemeOne) and the background sounds of the active area. MuteLevelScreenMusic only mutes the
+  // theme, which goes on silently.
   void StartLevelScreenMusic();
   void MuteLevelScreenMusic();
   Clip GetMusicThemeAudioClip(MusicThemeAudioClipEnum clipEnum) const;
@@ -116,11 +116,12 @@ class AudioManager final : public Component {
 
   Event<bool> MusicToggleEvent;
   Event<bool> SFXToggleEvent;
-  // From the end of the map theme's fade-in to the end of its fade-out.
+  // True from the end of the map theme's fade-in to the end of its fade-out.
   bool IsLevelScreenMusicStarted = false;
   // The theme that ResumeMusic plays in a level.
   MusicThemeAudioClipEnum levelTheme = MusicThemeAudioClipEnum::GameplayMusic;
-  // How many themes the main screen has played since the game started. Each visit goes on with the next theme.
+  // The number of the theme that the main screen plays next, so that each visit goes on with another one. It is 0 until
+  // a theme has been played, and keeps growing after the last one.
   int homeThemesPlayed = 0;
 
  private:

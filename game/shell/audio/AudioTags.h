@@ -2,7 +2,8 @@
 
 #include "engine/objects/Enum.h"
 
-// The sounds of the map and its tasks. Never change the numbers, because map data can contain them.
+// The sounds of the manor's areas and of the tasks there. Never change the numbers, because the data of an area can
+// contain them.
 // clang-format off
 NAMED_ENUM(AudioTags,
   None = 0,

@@ -20,7 +20,8 @@ class InfoBalloonManager final : public Component {
 
   static void Describe(Description<InfoBalloonManager>& type);
 
-  // `position` is in world coordinates. InfoBalloon::Show explains the other parameters.
+  // `position` is in world coordinates. It only counts until the next frame, in which the balloon moves to `caller`.
+  // InfoBalloon::Show explains the other parameters.
   void Show(GameObject& caller, std::vector<ExchangeDataBase> rewards, Vec3 position, bool horizontal = true,
             bool invertDirection = false, bool invertPivotDirection = false,
             std::optional<float> forcedPivotPoint = {});

@@ -11,8 +11,9 @@
 // 05h", "01h 00m" or "04m 09s".
 NAMED_ENUM(TimerTextStringType, DIGITAL_CLOCK_FORMAT = 0, DIGITAL_TEXT_FORMAT = 1);
 
-// Counts down on the server's clock and calls its listeners once a second. It reports the end one second after the
-// remaining time first was zero. The timer stops when its host is deactivated. A listener may delete the timer.
+// Counts down on the server's clock and calls its listeners once a second. The timer reports its end one second after
+// the remaining time first was zero. It runs on the component `host`, so it stops when that component's object is
+// deactivated. A listener may delete the timer.
 class BaseTimer final : public Tracked {
  public:
   // Starts at once, unless `host` is null or `remaining` is negative.

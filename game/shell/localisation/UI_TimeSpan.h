@@ -24,8 +24,7 @@ class UI_TimeSpan : public Component {
   void OnStart() override;
 
   TimeFormatEnum DisplayFormat = TimeFormatEnum::Default;
-  // The maximum number of units. It also decides, as a TimeSpanKeyEnum, with which unit a stopwatch begins at least: 2
-  // is Minute, so 30 seconds are "00:30".
+  // The maximum number of units. A stopwatch always shows exactly this many: with 2, 30 seconds are "00:30".
   int DisplayUnit = 2;
   TimeSpan Duration;
 

@@ -18,7 +18,7 @@ class OlderPayments {
 
   void Add(const PaidNote& note);
   void Add(const OlderPayments& others);
-  // Removes each payment that was made before `second` and whose round ended before it. In Unix seconds.
+  // Removes each payment that was made before the time `second`, in Unix seconds, and whose round had ended by then.
   void Forget(int64_t second);
 
   // Whether the list says that the device `note.by` has paid this gift for this round.

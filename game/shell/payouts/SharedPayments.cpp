@@ -39,13 +39,15 @@ List FullNotesForCloud() {
   std::erase_if(notes, [](const PaidNote& note) {
     return note.IsReceipt() && (note.rewards.empty() || PaidNotes::IsHeld(note));
   });
-  // Purchases are remembered for a year, and there is no room for the full notes of them all.
+  // Leave out the oldest notes if there are too many. Purchases are remembered for a year, and there is no room for the
+  // full notes of them all.
   std::ranges::stable_sort(notes, {}, &PaidNote::paid);
   const int64_t recent = GameUtilities::Now().AddDays(-kDaysWhole).Unix();
   const auto isOld = [recent](const PaidNote& note) { return !note.IsReceipt() && note.paid < recent; };
   for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMaxOldNotes; --old)
     notes.erase(std::ranges::find_if(notes, isOld));
-  // A very active player can also have too many notes from the last days.
+  // A very active player can also have too many notes from the last days. Leave out more until the text is short
+  // enough.
   for (size_t most = kMaxNotes; most > 0; most -= 10) {
     PaidNotes::Limit(notes, most);
     if (PaidNotes::ToText(notes).size() <= Payouts::MostCharacters) break;
@@ -136,7 +138,7 @@ std::string Payouts::MergeNotes(const std::string& own, const std::string& their
   const List copy = PaidNotes::Read(theirs);
   const List before = PaidNotes::Read(known);
   List merged = PaidNotes::Read(own);
-  // If both sides had a receipt at the last sync, and one side has it no more, the player has seen the payment there.
+  // If both sides had a receipt at the last sync, and one side no longer has it, the player has seen the payment there.
   std::erase_if(merged,
                 [&](const PaidNote& note) { return note.IsReceipt() && Has(before, note) && !Has(copy, note); });
   for (const PaidNote& note : copy) {

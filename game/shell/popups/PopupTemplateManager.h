@@ -14,7 +14,7 @@ class PopupTemplateManager final : public InjectedBaseService<PopupTemplateManag
  public:
   static constexpr char Path[] = "Popups/";
 
-  // Returns null if the template doesn't exist. It isn't searched for again.
+  // Returns null if the template doesn't exist, and remembers that as long as it keeps the loaded templates.
   std::shared_ptr<const Template> GetTemplate(std::string_view popupName);
   void LoadTemplateAsync(std::string_view popupName);
   bool IsLoadedOrLoading(std::string_view popupName) const;

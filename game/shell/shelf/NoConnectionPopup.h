@@ -8,7 +8,7 @@ class NoConnectionPopup final : public GamePopup {
  public:
   static void Describe(Description<NoConnectionPopup>& type);
 
-  // If `closeGame` is true, the player can't close the popup.
+  // If `closeGame` is true, the player can't close the popup. In spite of the name, the game doesn't quit.
   void Init(bool closeGame) { _closeGame = closeGame; }
   void OnInteract();
 

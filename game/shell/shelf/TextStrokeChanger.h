@@ -26,7 +26,7 @@ class TextStrokeChanger final : public Component {
   static void Describe(Description<TextStrokeChanger>& type);
 
   void UpdateTextStroke(int StrokeId);
-  // For a preview. Each call shows the next of the first three looks.
+  // For authors of the template, to try out the looks. Each call shows the next of the first three.
   void TestOffline();
 
  private:

@@ -4,12 +4,12 @@
 
 #include "engine/objects/Component.h"
 
-// Deactivates particle effects after some time.
+// Deactivates particle effects `Duration` seconds after TurnOffAllParticles was called. If the template sets
+// `_onEnableCall`, this also happens each time the component is enabled.
 class AutoOffParticleContainer final : public Component {
  public:
   static void Describe(Description<AutoOffParticleContainer>& type);
 
-  // Deactivates all effects after `Duration` seconds.
   void TurnOffAllParticles();
 
   void OnEnabled() override;

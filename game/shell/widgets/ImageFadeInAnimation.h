@@ -6,7 +6,7 @@
 
 class Image;
 
-// Fades a picture in or out.
+// Fades a picture in or out when OnPlayImageFadeAnimation is called.
 class ImageFadeInAnimation final : public Component {
  public:
   static void Describe(Description<ImageFadeInAnimation>& type);

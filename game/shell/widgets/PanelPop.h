@@ -29,7 +29,7 @@ class PanelPop : public Component {
 
   static constexpr ScaleStep kShrink[] = {{1.15f, 0.12f}, {0.3f, 0.08f}};
   static constexpr Vec3 kHalfSize{0.49f, 0.49f, 1};
-  // The angle from which elements spin in: 180 radians, as degrees.
+  // The angle from which elements spin in: 180 radians, converted to degrees and without the full turns.
   static constexpr float kTurnedDegrees = -126.7597f;
 
   static bool IsShown(const Ref<GameObject>& object);

@@ -14,7 +14,8 @@ class StorageSizeValidator final : public Tracked, public I_Dependency {
 
   // Returns a text that tells the player what to do.
   std::string Advice() const;
-  // True if another window of the game was open and has been closed. The game must restart to read what it has saved.
+  // True if another window of the game was open and has been closed. The game must restart to read what that window has
+  // saved.
   bool IsOutdated() const { return hindrance == Hindrance::Outdated; }
   void LookAgain();
 

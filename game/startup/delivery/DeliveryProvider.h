@@ -2,7 +2,8 @@
 
 #include "game/ports/DeliveryPort.h"
 
-// Tells lower layers which areas have been downloaded.
+// Tells the lower layers which areas have been downloaded, and whether downloads are running or needed. They ask
+// through DeliveryPort.
 class DeliveryProvider final : public Tracked, public DeliveryPort {
  public:
   DeliveryProvider() { Provide(this); }

@@ -23,8 +23,8 @@ void MainSceneEventListener::OnStart() {
   Run(ListenWhenReady());
 }
 
-// A cutscene that is deleted together with the scene never reports its end. So this does it, which unlocks the popup
-// queue.
+// Reports the end of cutscenes that are deleted together with the scene, because they don't report it themselves. This
+// unlocks the popup queue.
 void MainSceneEventListener::OnDestroyed() {
   while (_popupManager && runningCutscenes > 0) OnCutsceneSignal(false);
 }

@@ -79,7 +79,7 @@ void MarkSeen(std::string_view key) { SPrefs::SetString(key, key); }
 
 int StoredLevel() { return SPrefs::GetInt(DBKeys::Level, 1); }
 
-// Whether the second film comes next. It plays after the first level.
+// Whether the second film of the opening story comes next. It plays after the first level.
 bool IsHomecomingDue() {
   return StoredLevel() == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime) && !SPrefs::HasKey(DBKeys::GameLongVideoKey);
 }

@@ -49,7 +49,8 @@ class PopUpAutoOpenManager final : public Component {
   // Forgets everything about the session, because another player begins.
   static void ForgetSession();
 
-  // Unblocks input, calls the function, and then builds and opens the list.
+  // Unblocks input, then builds the list and opens its first entry. In spite of its name,
+  // `actionToCallOnAutoOpenFinish` is called before that.
   void CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish = {});
   // Adds an entry at the end, unless there is one with the same name.
   void InsertInQueue(AutoOpenData baseAutoOpenData);
@@ -62,7 +63,7 @@ class PopUpAutoOpenManager final : public Component {
   bool IsListDecided() const { return isListDecided; }
   void CheckForBoosterUnlock();
 
-  // For the developer tools.
+  // These two are for the developer tools.
   void CheckAuto();
   void ClearData();
 

@@ -29,7 +29,7 @@ struct BundleResourceCollections {
   ResourcesCollection ResourceDatas;
 };
 
-// An area's tasks on the map. They stay JSON, because only the mansion's code knows their fields.
+// The tasks of an area. They stay JSON, because only the code in game/meta/mansion/ knows their fields.
 struct TasksOfMap {
   static void Describe(Description<TasksOfMap>& type);
 

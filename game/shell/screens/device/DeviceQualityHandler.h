@@ -13,7 +13,7 @@ class DeviceQualityHandler final : public Component {
   void OnLowMemory() override;
 
   bool IsLowQuality() const { return deviceYear != 0 && deviceYear <= LowQualityThreshold; }
-  // The year in which such a device was new, estimated from its memory and processor. 0 until Initialize has run.
+  // Roughly the year in which this device was new, estimated from its memory and processor. 0 until Initialize has run.
   int DeviceYear() const { return deviceYear; }
 
  private:

@@ -30,7 +30,7 @@ struct LocalNotificationData {
 
   NotificationChannelId channelID = NotificationChannelId::Default;
   LocalNotificationID localNotificationId = LocalNotificationID::After_Day1_Life_Restore;
-  // Text keys.
+  // These two are text keys.
   std::string notificationTitle;
   std::string notificationText;
   IconID smallIcon = IconID::icon_main;

@@ -137,8 +137,8 @@ void LocalNotificationManager::MarkReminderHandled() {
 bool LocalNotificationManager::NoteReminderGift() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
   const bool isByGift = opener && opener->data == EnumName(LocalNotificationID::After_Day1_Free_Reward_Available);
-  // If the game restarts itself, the device reports the same reminder again. By then it has been scheduled anew, so its
-  // time is in the future.
+  // If the game restarts itself, the device reports the same reminder again. By then the reminder has been scheduled
+  // again, so its time is in the future.
   if (!isByGift || opener->time > Now() || std::exchange(lastGiftTime, opener->time) == opener->time) return false;
   SPrefs::SetInt(kUnclaimedGiftKey, 1);
   return true;

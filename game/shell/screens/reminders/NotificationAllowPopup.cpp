@@ -81,7 +81,7 @@ void NotificationAllowPopup::TurnOnClick() {
   if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
   isClick = true;
   heard = AccountPort::Get().DownloadOneTimeGrants();
-  // Some devices keep the game in focus while they ask for the permission. Then nobody else calls OnFocus.
+  // Some devices keep the game in focus while they ask for the permission. Then the engine doesn't call OnFocus.
   Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
 }
 

@@ -18,7 +18,7 @@ class NotificationAllowPopup final : public GamePopup {
 
   void OnStart() override;
   void OnFocus(bool focused) override;
-  // Does nothing while the reward is being paid.
+  // Does nothing while a player who has just allowed notifications waits for the reward.
   void OnCloseButtonClick() override;
 
   // Returns true if notifications are allowed. Asks the device again only after the game's focus has changed.

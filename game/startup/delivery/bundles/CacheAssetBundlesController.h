@@ -50,7 +50,7 @@ class CacheAssetBundlesController final : public Component {
   void AddInterfaceToList(Ref<IBundleRefreshable> refreshable);
   void RefreshAndReloadAssetBundleDatas();
 
-  // For the developer tools.
+  // These six are for the developer tools.
   void TestRemoveFromCache();
   void PrintCachedAssetBundles() const;
   void PrintActiveArea() const;

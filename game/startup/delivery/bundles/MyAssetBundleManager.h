@@ -86,7 +86,8 @@ class MyAssetBundleManager final : public Component {
   void RemoveEpsiodeFromCurrentDownloading(int number);
 
   // Loads a bundle, and downloads it if necessary. `result` is called once. The download goes on even if the calling
-  // routine ends. Without `progress`, a bundle that is on the device is passed to `bundle` at once.
+  // routine ends. Without `progress`, a bundle that is on the device is passed to `bundle` at once, unless it is an
+  // outdated story video or level pack.
   Routine GetAssetBundle(int number, DownloadStringType kind, Callback<float> progress = {},
                          Callback<ResultData> result = {}, BundleHandler bundle = {});
   // For a screen that closes while it downloads an area: downloads what is still missing.
@@ -111,7 +112,7 @@ class MyAssetBundleManager final : public Component {
   static void DeleteUpdateAreadata();
   bool IsUpdatedArea(int area) const;
 
-  // Deletes all bundles from the device. Works only in the editor.
+  // Deletes all bundles from the device. Works only in the development build.
   void ClearAssetBundles();
   // Writes all downloaded areas to the log.
   void IsAnyAreaCached() const;
@@ -122,7 +123,7 @@ class MyAssetBundleManager final : public Component {
   std::vector<LevelBundleBinder> _levelBundleBinders;
   int _levelsinLocal = 0;
   int _maxlevelsinAssetBundle = 0;
-  // Opens bundles with BundleLoadFromFile instead of downloading them. Works only in the editor.
+  // Opens bundles with BundleLoadFromFile instead of downloading them. Works only in the development build.
   bool IsLoadAssetBundleFromFile = false;
 
  private:

@@ -15,8 +15,8 @@ struct DownloadButtonState {
   Ref<GameObject> Button;
 };
 
-// The main screen's buttons for areas that the story has passed but that aren't on the device. A pressed button becomes
-// a small progress bar. The downloads run one after the other.
+// The main screen's buttons for areas that the story has passed, but that must still be downloaded or updated. A
+// pressed button becomes a small progress bar. The downloads run one after the other.
 class DownloadCanvasScript final : public Component {
  public:
   static constexpr char AssetBundleSmallPop[] = "AssetBundleSmallPop/SmallDownloadPop";
@@ -39,7 +39,7 @@ class DownloadCanvasScript final : public Component {
   void OnCutsceneSignal(bool starts);
   void GenerateSmallDownloadPop(int area, GameObject& button);
   void DestroyThisCanvas();
-  // For the developer tools.
+  // These two are for the developer tools.
   void CheckAreaCache() const;
   void CheckForDownloadPop() {}
 

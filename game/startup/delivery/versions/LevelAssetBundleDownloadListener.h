@@ -14,7 +14,7 @@ class LevelAssetBundleDownloadListener final : public Component {
   void OnCreated() override;
   void OnStart() override;
 
-  // Called when the cloud services have started.
+  // Reads the published versions. Called when the cloud has started and there is a network.
   void OnFirebaseInitialize();
   void FillLocalDictionary(const Fields& members);
   void ClearCacheOfUpdatedBundle();

@@ -16,7 +16,7 @@ class MapAssetBundleDownloadListener final : public Component {
   void OnStart() override;
   void OnDestroyed() override;
 
-  // Called when the cloud services have started.
+  // Starts to listen to the published versions. Called when the cloud has started and there is a network.
   void OnFirebaseInitialize();
   void OnSceneChange();
   void FillLocalDictionary(const Fields& members);
