@@ -26,7 +26,8 @@ std::string Letter(std::string_view id);
 // This document exists if the player has claimed what the letter contains.
 std::string LetterClaim(std::string_view letter, std::string_view player);
 std::string Jackpot();
-// Friends returns the document with a player's friends and requests, Friendship the one with a friendship and its chat.
+// Friends returns the document with a player's friends and friend requests, Friendship the one with a friendship and
+// its chat.
 std::string Friends(std::string_view player);
 std::string Friendship(std::string_view id);
 // Progress returns the collection with the player's cloud save, Accounts the document that lists the player's accounts.

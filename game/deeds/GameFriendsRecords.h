@@ -28,7 +28,7 @@ struct GameFriend {
   std::string friendshipUniqueID;
 };
 
-// A player's friends, and the open requests that the player has sent or received.
+// A player's friends, and the open friend requests that the player has sent or received.
 struct UserGameFriendsData {
   static void Describe(Description<UserGameFriendsData>& type);
 
@@ -42,7 +42,7 @@ struct GameFriendChatData {
   static void Describe(Description<GameFriendChatData>& type);
 
   bool IsEqual(const GameFriendChatData& other) const;
-  // Whether both are the same message, even if its text has changed since.
+  // Returns true if `other` is the same message, with the same sender, time and type. The text may have changed since.
   bool IsSenderEqual(const GameFriendChatData& other) const;
 
   std::string chatUserID;
@@ -80,7 +80,7 @@ struct GameFriendshipData {
 };
 using FriendshipPtr = std::shared_ptr<GameFriendshipData>;
 
-// Two requests count as the same if they have the same sender and receiver.
+// Two friend requests count as the same if they have the same sender and receiver.
 namespace GameFriendsUtilities {
 
 bool DoesGameFriendRequestExist(const std::vector<GameFriendRequest>& requests, const GameFriendRequest& request);

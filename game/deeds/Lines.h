@@ -39,16 +39,16 @@ std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 // If an answer is lost, the game sends the message again. Returns whether the stored message `standing` is the one that
 // is `posted` now. Requests for lives and gifts may differ, because other players have answered them since.
 bool IsSame(MessageType kind, std::string_view standing, std::string_view posted);
-// Returns the asker's request with the player added as a giver. Refuses the deed if the request is the player's own or
-// full, or if the player has already given a life for it today.
+// Returns the asker's request for lives with the player added as a giver. Refuses the deed if the request is the
+// player's own or full, or if the player has already given a life for it today.
 LifeRequest WithPlayerAsGiver(Deed& deed, const std::string& asker, std::string_view request);
 // Puts a life from the player into the asker's mailbox. `source` is kFromFriend or kFromWorld, or empty for a life from
 // the team.
 void AddLife(Deed& deed, const std::string& asker, std::string_view source = {});
-// Returns `changed` with a new "LastUpdateTime", for a write to this player's record. Other devices only notice records
-// with a new time. It is a little ahead, for devices whose clocks are fast.
-// Also sets "IsActive", which shows the player as online. If the player is away, a deed of somebody else doesn't change
-// that.
+// Returns `changed` with a new "LastUpdateTime", for a write to the public record `record`. Other devices only notice
+// records with a new time. The new time is a few seconds in the future, for devices whose clocks are fast.
+// Also sets "IsActive", which shows the record's owner as online. It becomes true if the owner sends this deed. If
+// another player sends it, it stays true only if the record was updated within kSecondsOfPresence.
 Fields Stamped(const Deed& deed, const Document& record, Fields changed);
 // Returns the count plus 1. The stored count comes from its owner's device, so it can be any value.
 int OneMore(const FieldValue& count);

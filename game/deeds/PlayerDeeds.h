@@ -13,11 +13,11 @@ DeedCall RecordJackpotWin();
 // letter for the player, or as "claimed". For `tryName` see FieldOfTry.
 DeedCall ClaimLetter(const std::string& letter, const std::string& tryName = {});
 
-// Returns the name of the field in the player's notes that stores a try. The answer to a claim can be lost. Before the
-// device pays, it must then find out whether the claim was stored. So it gives each try a `tryName` of digits and
-// hyphens, and the deed stores that name in the notes.
+// Returns the name of the field in the player's notes that shows whether a claim was stored. The answer to a claim can
+// be lost, and the device must then read this field before it pays. For this, the device gives each attempt a `tryName`
+// of digits and hyphens, and the deed stores it in the notes.
 std::string FieldOfTry(std::string_view tryName);
-// Stores the name of the try. Every deed with a `tryName` calls this.
+// Stores the deed's `tryName` in the player's notes. Every deed with a `tryName` calls this.
 void NoteTry(Deed& deed);
 
 }  // namespace PlayerDeeds

@@ -14,12 +14,16 @@ DeedCall AskToJoin(const std::string& team);
 // Deletes a message. Players can delete what they have written, and the leader and the co-leader can delete all
 // messages. Every member can delete a request for lives that is full or whose sender has left.
 DeedCall Delete(const std::string& team, const std::string& sender, int64_t second);
-// Deletes all messages that nobody needs to answer. Only for the leader.
+// Deletes what the members have written, and most notices. Gifts, requests for lives and requests to join stay. Only
+// for the leader.
 DeedCall Clear(const std::string& team);
-// Gives a life to the sender of a request. Refused as "gone", as "full" if the sender has enough lives, or as "given"
-// if the player has already given one for it today. For `tryName` see PlayerDeeds::FieldOfTry.
+// Gives a life to the sender of a request for lives. For `tryName` see PlayerDeeds::FieldOfTry. Refused as:
+//   "gone": the request was deleted.
+//   "given": the player has already given a life for it today.
+//   "full": the request has all its lives, or the sender's mailbox has no room.
 DeedCall Help(const std::string& asker, int64_t second, const std::string& tryName = {});
-// Claims the player's share of a pass buyer's gift. The answer has its "coins". Refused as "gone" or "claimed".
+// Claims the player's share of a pass buyer's gift. The answer contains "coins", the number of coins to pay. Refused as
+// "gone" or "claimed".
 DeedCall Claim(const std::string& buyer, int64_t second, const std::string& tryName = {});
 
 // The functions from here on are not deeds of their own. Other deeds call them.

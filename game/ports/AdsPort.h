@@ -22,11 +22,11 @@ NAMED_ENUM(AdProvider, Admob, IronSource);
 // The ads of both providers. Screens call the functions in GameUtilitiesAds.h instead, which choose the right provider.
 class AdsPort : public Port<AdsPort> {
  public:
-  // Returns how many interstitials the player has watched since they last led to an offer of the starter pack. nullopt
-  // if none.
+  // Returns how many interstitials the player has watched since they last led to an offer of the starter pack. Returns
+  // nullopt if the player has watched none since then.
   virtual std::optional<int> InterstitialsWatched() const { return std::nullopt; }
 
-  // The player's country, as GeoCountry has found it. Empty until then.
+  // The name of the player's country. Empty until GeoCountry or Testttt has found it out.
   static inline std::string CountryName;
 
   // Creates the provider for the player's country. Does nothing if there is one already.
@@ -101,7 +101,7 @@ class AdsPort : public Port<AdsPort> {
   virtual void ShowFallbackInterstitial(AdProvider /*provider*/, std::string_view /*kind*/, Callback<bool> closed) {
     closed(false);
   }
-  // Counts the levels that the player has won or given up in this session.
+  // Call this when the player has won or given up a level. Counts these levels in this session.
   virtual void OnLevelChange() {}
   // Call this after an ad from ShowFallbackInterstitial. Counts the ad as watched, and starts the pause until the next
   // interstitial.

@@ -20,8 +20,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
-  // Call this as soon as the level is won. Stores what it has earned for the events. `stars` are the stars that the
-  // level will pay. Pieces that are destroyed afterwards, while the level ends, are added by themselves.
+  // Call this as soon as the level is won. Stores what the level has earned for the events. `stars` are the stars that
+  // the level will pay. Pieces that are destroyed later, while the level ends, count without another call.
   virtual void CountWonLevel(int /*stars*/) {}
   // Counts the win for the win streak and the passes. This happens when the level's reward is paid: in the success
   // popup, or at the next start if the game ends before.
@@ -36,7 +36,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
   virtual std::vector<AllEvents> CountingEvents() const { return {}; }
   // Returns what the running level has earned for the event. 0 if the event is not running.
   virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
-  // True if the player keeps this progress even after losing the level, because the event's goal is already reached.
+  // True if the player keeps this progress even if the level is lost. Some events always keep it, others only once
+  // their goal is reached.
   virtual bool OutlastsALoss(AllEvents /*event*/) const { return false; }
   virtual std::optional<DropItemType> CountedPiece(AllEvents /*event*/) const { return std::nullopt; }
   virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }

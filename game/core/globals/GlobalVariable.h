@@ -44,10 +44,10 @@ inline bool isFirstAttempLevel = true;
 // True once the start screen has had its turn to show ads. It gets only one in each process.
 inline bool CanStartingInterstialAdShowed = false;
 inline int CurrentSessionLevelChange = 0;
-// These three say what has already happened on the main screen in this session:
-//   IsFirstTimePopupOpen: the game has looked for rewards and offers to open by themselves.
-//   IsFirstTimeDailyRewardPopupOpen: the daily reward was among them.
-//   IsFirstTimeSpinWheelPopupOpen: the spin wheel has had its turn.
+// These three say what SessionStartPort::AddRewards has already done in this session:
+//   IsFirstTimePopupOpen: it has run.
+//   IsFirstTimeDailyRewardPopupOpen: it has added the popup of the daily reward.
+//   IsFirstTimeSpinWheelPopupOpen: it has added the spin wheel, if a free spin was due.
 inline bool IsFirstTimePopupOpen = false;
 inline bool IsFirstTimeDailyRewardPopupOpen = false;
 inline bool IsFirstTimeSpinWheelPopupOpen = false;

@@ -30,7 +30,8 @@ inline constexpr char rewardTimePostFix[] = "M";
 inline bool isCheck = false;
 inline bool IsAutoTimeSet = false;
 
-// Returns the game's time in UTC. It comes from the server's clock, or from the device's until the server's clock runs.
+// Returns the time of the game's clock, in UTC. Until that clock runs, returns the device's time; see
+// ServerClockPort::IsTimerActive.
 DateTime Now();
 inline DateTime GetDateTimeNow() { return Now(); }
 // Returns the game's time as text, for example "31/12/2026 23:59:59".

@@ -16,8 +16,8 @@ inline constexpr char TIMER_POSTFIX_MANAGER_DURATION[] = "_Duration";
 // Starts the stopwatch `key`, and also its part `subKey` if you name one. A stopwatch that is running already keeps its
 // start.
 void StartTimer(const std::string& key, const std::string& subKey = {});
-// Stops the stopwatch `key`. If you name a `subKey`, only that part stops: the stopwatch runs on, and its time so far
-// is stored.
+// Stops the stopwatch `key` and stores its time. If you name a `subKey`, only that part stops. The stopwatch then runs
+// on, and the time that it has measured so far is stored too.
 void EndTimer(const std::string& key, const std::string& subKey = {});
 void MarkTime(const std::string& key);
 

@@ -48,7 +48,7 @@ class JsonSupport {
     if (value) AfterRead(*value);
     return value;
   }
-  // Also takes JSON that isn't encrypted.
+  // Like LoadFromString, but the text may also be encrypted.
   template <class T>
   static std::optional<T> LoadFromEncryptedString(std::string_view text, std::optional<T> defaultValue = {}) {
     const std::optional<std::string> plain = PlainText(text);

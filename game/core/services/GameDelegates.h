@@ -131,7 +131,7 @@ extern Event<> onLevelPanelOpen;
 extern Event<> onLevelPanelClose;
 extern Event<> onUpdateLogInStatus;
 extern Event<> minigameSkipBtnClicked;
-// Meant for power-up pieces that are used on the board.
+// The player has used a power-up piece, such as a rocket, on the board.
 extern Event<DropItemType> onSingleBoosterUsed;
 extern Event<> onRequestHeartHelp;
 extern Event<> onFriendRequest;

@@ -12,7 +12,7 @@ class IOS_Transparency final : public Component {
   void OnEnabled() override;
   void RequestAuthorizationTracking();
 
-  // True if the player hadn't answered the question yet when this component was enabled. Always false on other
-  // platforms than iOS.
+  // True if the player hadn't answered the question about tracking yet when this component was enabled. Always false on
+  // other platforms than iOS.
   bool IsFirstStart = false;
 };

@@ -65,7 +65,8 @@ struct BaseMysteryChest {
   int OpenWithKeySubType = 0;
   int OpenWithKeyAmount = 0;
   float KeyDropRate = 0;
-  // By how many per cent the chance of a new reward falls with each reward that was given.
+  // By how many per cent each given reward lowers the chance of a reward that the chest hasn't given yet. Unique
+  // rewards don't lower it.
   float PoolMultiplier = 0;
   // These two are in Unix seconds. The chest is active from `StartDate` to one second before `EndDate`.
   int64_t StartDate = 0;

@@ -28,7 +28,7 @@ class MysteryChestItemPool {
  private:
   using Rewards = BaseMysteryChest::Rewards;
 
-  // The minimum chance of a new reward, in per cent.
+  // The minimum chance of a reward that the chest hasn't given yet, in per cent.
   static constexpr int poolRatioLimit = 10;
 
   int ChanceOfNew(I_PoolMultiplierFunction* poolMultiplierFunc) const;

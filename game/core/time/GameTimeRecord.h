@@ -22,7 +22,8 @@ class GameTimeRecord final : public Component {
   static inline int MaxPlayTimeValue = 0;
 
   static int TimeInMin() { return TimeSinceStart / 60; }
-  // Returns how many times in a row the game was started less than a day after the start before.
+  // Returns how many times in a row the game was started with less than a day between two starts. After a longer break,
+  // the count begins again at 1.
   static int sessionCount();
   static void SetSessionCount(int count);
   // Returns the time of the last start, for example "12/31/2026 23:59:59".

@@ -70,7 +70,7 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   void reboundAllTimeEntries(const TimeClient& client);
   void reboundAllUnboundedTimeEntries(const TimeClient& client);
   // These two change a saved countdown and attach it again. If there is none, they start a new one. If the countdown is
-  // running, delete or freeze it first. Without `beginDate`, it keeps its beginning.
+  // running, delete it or call unboundAndFreezeTimeEntry first. Without `beginDate`, it keeps its beginning.
   void updateAndReboundTimeEntry(const TimeClient& client, std::string_view key, DateTime endDate,
                                  DateTime beginDate = {});
   void updateAndReboundTimeEntry(const TimeClient& client, std::string_view key, float durationSeconds,
@@ -86,7 +86,8 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   bool deleteTimeEntry(const TimeClient& client, std::string_view key);
   bool deleteTimeEntryLog(std::string_view subscribeKey);
   bool deleteTimeEntryLog(const TimeClient& client, std::string_view key);
-  // Stops a running countdown, but keeps its saved part. The countdown's time goes on.
+  // Detaches a running countdown, so that it doesn't call back any more. Its saved part stays, and its time runs on. To
+  // attach it again, use one of the "rebound" functions.
   void unboundAndFreezeTimeEntry(const EntryPtr& entry);
   // Computes all waiting times again, from the present time.
   void restartAllActiveEntries();
