@@ -17,7 +17,7 @@ class EventUIButton final : public Component {
   void InitMe();
   bool IsEventActive() const;
   bool IsEventNeverStarted() const;
-  // Replaces the action of the last call.
+  // Sets the action for a click, and replaces the one that was set before.
   void SetOnClick(const Callback<>& action);
 
   void OnStart() override { InitMe(); }

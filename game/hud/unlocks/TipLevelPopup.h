@@ -8,7 +8,7 @@ class MyTipManager;
 class Signals;
 class Text;
 
-// The window in which the player starts a tip level.
+// The window in which the player starts the day's extra level (a tip level).
 class TipLevelPopup final : public GamePopup {
  public:
   static void Describe(Description<TipLevelPopup>& type);

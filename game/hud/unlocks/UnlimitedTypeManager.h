@@ -34,12 +34,13 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   static void Describe(Description<UnlimitedTypeManager>& type);
   static std::string GetTimerKey(UnlimitedTypeEnum type);
 
-  // Starts the countdown, or adds `seconds` to the one that is running. The result is at most the maximum.
+  // Starts the countdown, or adds `seconds` to the one that is running. The sum is cut to the maximum, except for
+  // lives.
   bool Activate(UnlimitedTypeEnum type, int seconds, int reasonId = 0, int reasonItemId = 0);
   // Ends the countdown. Fires UnlimitedTypeFinishedSignal even if none was running.
   bool End(UnlimitedTypeEnum type);
   bool IsActive(UnlimitedTypeEnum type) const;
-  // Returns whole seconds.
+  // Returns the seconds that are left, or 0 if the countdown isn't running.
   int GetRemainingTime(UnlimitedTypeEnum type) const;
   // Goes on with countdowns that a wrong clock has ended too early.
   void ResumeEndedTooEarly();

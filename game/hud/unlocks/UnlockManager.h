@@ -22,7 +22,7 @@ class UnlockManager final : public InjectedBaseManager<UnlockManager> {
   static void Describe(Description<UnlockManager>& type);
 
   bool IsUnlocked(UnlockType type, int subType) const;
-  // Fires UnlockSignal, unless it was unlocked already.
+  // Stores the unlock and fires UnlockSignal. Does nothing if this was unlocked already.
   void Unlock(UnlockType type, int subType);
   // Returns the sub-types in the order in which they were unlocked.
   std::vector<int> GetUnlocked(UnlockType type) const;

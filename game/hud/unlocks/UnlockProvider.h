@@ -8,7 +8,8 @@ class Signals;
 class UnlimitedTypeManager;
 class UnlockManager;
 
-// Implements UnlockPort, through which code that can't include game/hud uses unlocks, unlimited items and tip levels.
+// Implements UnlockPort, through which code that can't include game/hud uses unlocks, unlimited items and tip levels
+// (the day's extra levels).
 class UnlockProvider final : public Tracked, public UnlockPort {
  public:
   static void Describe(Description<UnlockProvider>& type);

@@ -8,7 +8,7 @@
 #include "game/shell/helpers/ImageTextPair.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// Shows a box for a moment.
+// A small box that pops up to show what a prize contains, and closes by itself after `m_visibleTime` seconds.
 class FloatingRewardBox : public Component {
  public:
   static void Describe(Description<FloatingRewardBox>& type);

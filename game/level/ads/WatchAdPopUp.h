@@ -11,7 +11,7 @@ class WatchAdPopUp final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<WatchAdPopUp>& type);
 
-  // Loads the ad in advance.
+  // Loads the ad, so that the player need not wait for it later.
   void Show();
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;

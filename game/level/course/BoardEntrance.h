@@ -18,7 +18,7 @@ class BoardEntrance final : public Component {
  private:
   struct Candy {
     Lease<GameObject> picture;
-    // The distance from the candy's square to the board's upper rim, in squares.
+    // The distance from this candy's square to the board's upper rim, in squares.
     float headroom = 0;
     float start = 0;
   };

@@ -236,7 +236,7 @@ void Match3GameplayStateManager::ContinueLevel() {
   if (IsComplete() || isLeft) return;
   m_boardState = BoardStateEnum::Unlocked;
   failSequence.Stop();
-  // If the player is just paying in the popup, it closes by itself when the moves have arrived.
+  // While the player is paying for moves in the popup, leave it open. It closes by itself when the moves have arrived.
   const auto* const offer = m_popupManager->GetActivePopup<OutOfMovePopUp>();
   if (!offer || !offer->IsAwaitingMoves()) HideOffer();
 }
@@ -312,7 +312,6 @@ void Match3GameplayStateManager::CompleteLevel() {
     Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(true); });
     return;
   }
-  // Ask this before CommitWin, which moves the player on to the next level.
   const bool isTip = IsTipLevel();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;

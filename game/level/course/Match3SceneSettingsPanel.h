@@ -13,7 +13,7 @@ class Match3SceneSettingsPanel final : public Component {
  public:
   static void Describe(Description<Match3SceneSettingsPanel>& type);
 
-  // Opens or closes the row. Does nothing while input is locked or a tutorial runs.
+  // Opens or closes the row of buttons. Does nothing while input is locked or a tutorial runs.
   void SettingsButtonClick();
   void Open();
   void Close();

@@ -58,7 +58,7 @@ void LevelLeaveConfirmation::ActivatePanelView(LostPanelType type) {
   HoldPresses();
 }
 
-// Otherwise a double tap would skip a warning that the player hasn't read.
+// Ignores all presses for a moment. Otherwise a double tap would skip a warning that the player hasn't read.
 void LevelLeaveConfirmation::HoldPresses() {
   GamePopup& popup = *Object().GetAbove<GamePopup>();
   Group& group = popup.Object().GetOrAdd<Group>();

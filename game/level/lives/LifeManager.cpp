@@ -185,8 +185,8 @@ void LifeManager::StartPeriod() {
   _timeManager->SaveData(true);
 }
 
-// Sets the timer back to the start of the running period, which the next start of the game reads from it. Only a timer
-// entry that exists and is frozen can be set back.
+// Makes the timer begin when the running period began, because the next start of the game reads the begin of the period
+// from it. Only a timer entry that exists and is frozen can be changed like this.
 void LifeManager::RearmTimer() {
   if (!_timeManager->activeEntryLogExists(Object(), TimerKey)) {
     _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
@@ -214,8 +214,8 @@ void LifeManager::OnUnlimitedFinished() {
   RaiseLifeUpdate();
 }
 
-// A season pass that was bought on another device allows more lives. Full lives are filled up at once. If lives are
-// missing, the additional ones grow like them.
+// A season pass that was bought on another device allows more lives. If the lives were full, the additional ones are
+// added at once. If lives are missing, the additional ones grow back like the others.
 void LifeManager::ApplySyncedPass() {
   if (!IsReady() || !SeasonPassPort::Get().IsSeasonPassPurchased()) return;
   MaxLife = kMaxLifeWithSeasonPass;

@@ -2,13 +2,13 @@
 
 class PopupManager;
 
-// What all offers for coins share.
+// Used by everything that players buy with coins, such as more moves or new lives.
 namespace CoinOffers {
 
 // A text key. Names the payment to players who get their coins back, because the moves never arrived.
 inline constexpr char kExtraMovesTerm[] = "Extra moves";
 
-// Opens the shop for a player who has too few coins. If there is no shop, opens NotEnoughCoinPopUp.
+// Call this when the player has too few coins. Opens the shop, or NotEnoughCoinPopUp if there is no shop.
 void OpenShop(PopupManager& popups);
 // Call this after a purchase. Writes the cloud save if that is possible now.
 void SaveToCloud();

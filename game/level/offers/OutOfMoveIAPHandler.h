@@ -39,7 +39,7 @@ struct RewardHolders {
   Ref<Text> Amount;
 };
 
-// The card that sells such a pack, beside the out-of-moves popup.
+// The card beside the out-of-moves popup that sells a pack of moves and rewards.
 class OutOfMoveIAPHandler final : public Component {
  public:
   static void Describe(Description<OutOfMoveIAPHandler>& type);

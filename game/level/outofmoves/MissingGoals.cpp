@@ -20,7 +20,7 @@ namespace {
 // goal.
 constexpr int kFewPieces = 15;
 constexpr float kSmallShare = 0.4f;
-// The width of each goal if one, two, or more of them stand beside an offer. Without an offer, all of them get the
+// The width of a goal beside an offer, if there are one, two, or more goals. Without an offer, every goal gets the
 // first width.
 constexpr float kWidths[] = {172, 132, 104};
 constexpr float kLineRoom = 780;

@@ -159,7 +159,8 @@ void OutOfMovePopUp::ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer)
 
 void OutOfMovePopUp::SetAwaitingMoves(bool isAwaiting) {
   isAwaitingMoves = isAwaiting;
-  // Otherwise the player could buy a pack now, and its moves would arrive when this popup is gone.
+  // Lock the packs for money too. Otherwise the player could buy one now, and its moves would arrive when this popup is
+  // gone.
   sideScrollView->Get<Group>()->SetInteractable(!isAwaiting);
 }
 

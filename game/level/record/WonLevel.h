@@ -9,19 +9,20 @@ struct Reward {
   int coins = 0;
 };
 
-// Call this when the last move of a bonus level is made. The level is won then, even if pieces still fall. `reward` is
-// what it would pay now.
+// Stores that a bonus level is won, and its reward. Call this when the last move is made: the level is won then, even
+// if pieces still fall. The player's level hasn't gone up yet. If the game is closed now, Pay() raises it.
 void BeSure(Reward reward);
-// Call this in the frame in which the player moves on to the next level, and again when the reward changes. If a bonus
-// level doesn't move the player on, like the day's extra level, call this when its last move is made.
+// Stores the reward of a win. Call this in the frame in which the player's level goes up, and again when the reward
+// changes. The day's extra level and random levels don't raise the player's level. If one of them is a bonus level,
+// call this instead of BeSure().
 void Owe(Reward reward);
 // Deletes the stored win and tells the live events about it. Call this when the player gets the reward.
 void Settle();
 
-// Pays a win that is still stored. At the start of the game, call this before anything reads the player's level,
-// because it may raise it.
+// Pays a stored win that isn't paid yet. At the start of the game, call this before anything reads the player's level,
+// because Pay() may raise that level.
 void Pay();
-// Returns what Pay() has paid, until Settle() is called.
+// Returns the reward that Pay() has paid. Returns an empty reward if Pay() had nothing to pay, or after Settle().
 Reward Paid();
 bool IsNoted();
 

@@ -6,7 +6,8 @@
 
 class Animator;
 
-// A picture that flies to its counter and vanishes there.
+// A coin or star of the popup for a won level. It flies to `tweenTarget`, the counter of coins or stars, and vanishes
+// there.
 class LevelSuccessAnimationComponent : public Component {
  public:
   static void Describe(Description<LevelSuccessAnimationComponent>& type);

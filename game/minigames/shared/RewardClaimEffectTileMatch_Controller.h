@@ -24,8 +24,7 @@ struct TileMatchReward {
   int amount = 0;
 };
 
-// A layout of the claim screen: where its icons are, and how large. `_rewardPositions` has one for each number of
-// icons.
+// A layout of the claim screen: where its icons are, and how large. The screen has one layout for each number of icons.
 struct RewardPositionSizeSO {
   static void Describe(Description<RewardPositionSizeSO>& type);
 

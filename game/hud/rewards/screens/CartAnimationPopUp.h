@@ -10,7 +10,8 @@ class CartAnimationPopUp final : public RewardCart {
 
   // Calls `action` 1 second after the player has pressed the done button, or at once if there are no items.
   void ShowCart(const Pairs& pairs, Callback<> action);
-  // Shows the pictures that the cart has already. The cart then leaves by itself, without the done button.
+  // Shows the cart without a list of items: all its pictures jump out as they are. The cart then leaves by itself,
+  // without the done button.
   void ShowCart(Callback<> action);
 
   void AfterCartEnterAnimationComplete() override;

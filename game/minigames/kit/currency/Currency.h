@@ -33,7 +33,8 @@ struct Currency {
   SpritePtr icon;
   bool displayAlways = false;
   FloatingCloudSettings floatingCloud;
-  // Passes the difference, too: -100 if the player has spent 100.
+  // Raised when the amount has changed. The number is the difference, such as -100 if the player has spent 100. After
+  // CurrenciesController::Set it is 0.
   Event<const Currency&, int> OnCurrencyChanged;
   std::shared_ptr<Save> save;
 };

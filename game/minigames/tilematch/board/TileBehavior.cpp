@@ -122,7 +122,7 @@ void TileBehavior::OnObjectClicked() {
 
 void TileBehavior::MarkAsSubmitted() {
   if (std::exchange(isSubmitted, true)) return;
-  // Otherwise the flying tile would catch taps that are meant for the tiles below it.
+  // Ignore touches on this tile now. Otherwise it would catch taps in its flight that are meant for the tiles below it.
   boxCollider->SetEnabled(false);
   LevelController::OnTileSubmitted(*this);
 }

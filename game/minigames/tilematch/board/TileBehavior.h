@@ -58,7 +58,7 @@ class TileBehavior final : public Component, public IClickableObject {
   void PlaySpawnAnimation(float delay);
   void Shake();
   void StopShake();
-  // These two move the tile. They replace a move that is still running. Its callback is never called.
+  // These two move the tile. If it is still moving, that move stops, and its callback never runs.
   void SubmitMove(Vec3 target, Vec2 scale, SimpleCallback onCompleted);
   void DockShuffleMove(Vec3 target, SimpleCallback onCompleted);
   void StopMove();

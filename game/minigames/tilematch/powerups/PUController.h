@@ -21,7 +21,8 @@ class PUController final : public Component {
   static void Describe(Description<PUController>& type);
 
   void Initialise();
-  // Uses one piece, even if the player has none. The power-up's button checks that before.
+  // Uses the power-up and takes one piece from the player. Returns false if it can't be used now. Doesn't check that
+  // the player has a piece, because the power-up's button does.
   static bool UsePowerUp(PUType type);
   // Opens the store if the player hasn't enough coins.
   static bool PurchasePowerUp(PUType type);

@@ -63,7 +63,7 @@ class FirstLevelTutorial final : public BaseTutorial {
   void Unblock(const Tiles& tiles) const;
   void ActivateTilePointer(TileBehavior* tile);
   void DisableTilePointer();
-  // Keeps `next`, and stops what was scheduled before.
+  // Replaces the delayed action that the tutorial is waiting for. The old one never runs.
   void Schedule(TweenPtr next);
 
   BackgroundData backgroundData;

@@ -30,7 +30,7 @@ class GameLevelManager final : public Component {
   void InitSlotPosition(Vec3 pos);
   // Puts the board into the middle of `room`, a part of the world, and scales it so that all floors fit in.
   void FitBoard(const Box& room);
-  // For play tests: doesn't scale the board if one of its columns spans more than eight rows.
+  // For play tests: undoes the scaling if one of the board's columns spans more than eight rows.
   void ApplyWideBoardRule();
   // Returns the tiles on the board, the bottom floor first. Tiles of a floor have the order of its children.
   Tiles BoardTiles() const;
@@ -91,8 +91,8 @@ class GameLevelManager final : public Component {
   void Revive();
 
   int SlotLength = kUsualSlots;
-  // These two are the slots of the tray and of the holding row, from left to right. Tiles that are still flying there
-  // count too.
+  // These two are the slots of the tray, and of the holding row above it, from left to right. Tiles that are still
+  // flying there count too.
   Slots listItemSlots;
   Slots TemplistItemSlots;
   Tiles listItemTile_Tutorials;

@@ -15,7 +15,7 @@ void CoinGroup::Describe(Description<CoinGroup>& type) { type.Field("txtCoin", &
 
 void CoinGroup::OnStart() {
   GameDelegates::onCoinsUsedInGame.Add(this, [this](int) { ShowCoin(); });
-  // Win rewards and purchases don't raise onCoinsUsedInGame. They only change the wallet.
+  // Listen to the wallet too. Win rewards and purchases change it without raising onCoinsUsedInGame.
   DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
     if (change.ItemType == ScoreTypeEnum::Coin) ShowCoin();
   });
