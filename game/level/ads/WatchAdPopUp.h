@@ -11,7 +11,7 @@ class WatchAdPopUp final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<WatchAdPopUp>& type);
 
-  // Loads the ad, so that the player need not wait for it later.
+  // Call this right after opening the popup. It starts to load the ad, so that the player needn't wait for it later.
   void Show();
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;

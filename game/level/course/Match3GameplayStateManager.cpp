@@ -416,8 +416,8 @@ Routine Match3GameplayStateManager::OpenSuccessPopup() {
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
 }
 
-// Waits until no popup is open. Otherwise a popup that opens by itself could take the press that was meant for the shop
-// or an offer.
+// Waits until no popup is open. Call this before the level opens a popup by itself. Otherwise that popup could appear
+// over the shop or an offer, and take a press that was meant for what lies below it.
 Routine Match3GameplayStateManager::WaitUntilNoPopup() {
   co_await While([&] { return m_popupManager->IsAnyPopupOpen(); });
 }
