@@ -13,7 +13,7 @@ struct DevSettings {
   static DevSettings Get();
   static void Describe(Description<DevSettings>& type);
 
-  // The code that opens the staff panel. If it is missing, no code does.
+  // The code that opens the staff panel. If it is missing, the panel can't be opened.
   std::optional<int> staffCode;
   std::string gmailAccount;
   std::string secondGmailAccount;

@@ -62,7 +62,8 @@ std::string PathIn(std::string_view collection, std::string_view id) {
                 id);
 }
 
-// Changes other players' documents, as their devices would.
+// Returns a client that may change every document. The benchmark uses it to change other players' documents, as their
+// devices would.
 DocumentClient& Staff() { return CloudServices::Current().OtherClient(std::nullopt); }
 
 void PlantCrowd(Game& game) {

@@ -109,7 +109,7 @@ void StopEveryEvent() {
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
     CheckEventActivateDeActivate::SetUnlockedAt(file.stem().string(), std::numeric_limits<int>::max());
   }
-  // In a level, the league and the tournament ask these flags and no schedule.
+  // In a level, the league and the tournament read these flags, and not their schedules.
   StarLeagueScoreCollect::IsEventActiveAndUnlocked = false;
   TeamTournamentScoreCollect::IsEventActiveAndUnlocked = false;
   EventsStarterController::onGameEventTargetRaise.Clear();
@@ -117,8 +117,8 @@ void StopEveryEvent() {
   BridgeSignals::OnBoosterUsed.Clear();
 }
 
-// Returns what the level costs with or without events. In both cases the player joins all events, and they are stopped
-// only when the board stands. So the same moves are made with and without them.
+// Returns what the level costs with or without events. The player joins all events in both cases. For the cost without
+// events, they are stopped again before the first move. So the same moves are made with and without events.
 double CostOfLevel(const std::filesystem::path& data, bool withEvents) {
   Game game({.data = data});
   ComeHomeToEvents(game);

@@ -9,7 +9,7 @@ struct Figure {
   bool IsMet() const { return value && *value <= limit; }
 
   std::string name;
-  // Empty if the value could not be measured. `note` then says why.
+  // Empty if the value could not be measured. `note` may then say why.
   std::optional<double> value;
   double limit = 0;
   std::string unit;

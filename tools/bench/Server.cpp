@@ -362,7 +362,8 @@ Figure MeasureFlood(const TrialServer& server) {
       while (!stop.stop_requested()) {
         const int status = line.Post("documents/read", question, {"Authorization: Bearer " + pass}, 10).status;
         (status == kRefused ? refused : answered)++;
-        // Otherwise the saves would wait for the work of the flood's own threads, and not only for the server.
+        // Pause after each request. Otherwise the saves would also wait for the processor time of the flood's own
+        // threads, and not only for the server.
         std::this_thread::sleep_for(10ms);
       }
     });

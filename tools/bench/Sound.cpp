@@ -204,7 +204,7 @@ void KeepWhatAPhonePlays(Tape& tape) {
   }
 }
 
-// Returns how loud the sound is on a phone, in its loudest fifth of a second.
+// Returns how loud the sound is on a phone in its loudest fifth of a second, in LUFS.
 double PhoneLevel(const std::string& name) {
   constexpr unsigned long kWindow = 200;
   Tape tape = Decode(name);
@@ -237,8 +237,8 @@ Figure PowerUpsOutOfOrder() {
   return figure;
 }
 
-// Returns two figures: after what time an effect can first be heard in its file, at the latest, and how many sounds
-// clip or are silent.
+// Returns two figures: the longest silence at the start of an effect, and the number of sounds that clip or are
+// completely silent.
 Figures FaultsOfFiles() {
   constexpr float kHeard = 0.1f;
   Figure start{.name = "the latest start of an effect", .value = 0, .limit = 2, .unit = "ms"};

@@ -87,7 +87,8 @@ Figures MeasureSprites() {
   GameObject& root = Scatter(camera.WorldBox());
   const std::vector<Batch> batches = SameTriangles();
 
-  // Moves all sprites, so that the frame can't reuse any position from the last one.
+  // Sets the same position again, which marks all sprites as moved. So the frame has to calculate every position, and
+  // can't reuse those from the last frame.
   const auto frame = [&] {
     root.SetLocalPosition({});
     bench.Step();

@@ -115,14 +115,15 @@ int DriveFromScript(Arguments arguments) {
 int LetMonkeyPlay(const Arguments& arguments) {
   const int prelude = arguments.script.empty() ? -1 : open(arguments.script.c_str(), O_RDONLY);
   if (prelude < 0 && !arguments.script.empty()) return Refuse("cannot read " + arguments.script, kMisused);
-  // Beside the data folder, because a temporary one is deleted when the program ends.
+  // The replay lies beside the data folder and not in it, because a temporary data folder is deleted when the program
+  // ends.
   const std::filesystem::path replay =
       Concat(std::filesystem::absolute(arguments.game.data).string(), "-monkey-", arguments.game.seed, ".txt");
   return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
-// Throws if --data or --documents name a place that can't be used, because the player wants to find the data there.
-// Doesn't notice a full disk, which the game reports later.
+// Throws if --data or --documents name a place that can't be used. Otherwise the player would later look for the data
+// there in vain. Doesn't notice a full disk, which the game reports later.
 void CheckNamedPlaces(const Game::Options& game) {
   std::error_code ignored;
   if (!game.data.empty()) create_directories(game.data, ignored);

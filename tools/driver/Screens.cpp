@@ -12,7 +12,8 @@ std::map<std::string, std::function<void(Game&)>>& Added() {
   return added;
 }
 
-// True for screens that only developers or tests see. Their texts are always in English.
+// True for screens whose language isn't checked. Either only developers see them, or the tests write English texts into
+// them.
 bool IsForDevelopers(const std::string& screen) {
   constexpr const char* kStarts[] = {"DevTools",         "Device",   "Editor", "Guards", "Kit", "LevelSelectionPopup",
                                      "MansionPopupTest", "Showcase", "Toast",  "Tools"};

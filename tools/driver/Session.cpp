@@ -171,7 +171,7 @@ class MonkeyRun : public Tracked {
  public:
   MonkeyRun(Game& game, const std::filesystem::path& replay) : game(game), script(replay, std::ios::app) {
     Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
-      // Without a connection many calls fail and log an error, as they should.
+      // Ignore errors without a connection. Many calls then fail and log one, as they should.
       if (kind == LogKind::Error && error.empty() && Device::Current().IsOnline()) error = line;
     });
   }

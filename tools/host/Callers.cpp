@@ -126,7 +126,7 @@ void Callers::CheckEntry(DocumentStore& store, const NewPlayer& player, const Ca
   constexpr size_t kMaxAccounts = 3;
   size_t accounts = 0;
   for (const auto& [field, value] : player.owner) accounts += value.Items().size();
-  // Each account has to be looked up in the database.
+  // Limit the number of accounts, because each one has to be looked up in the database.
   if (accounts > kMaxAccounts) throw Refusal{403, "A new player has one account of each kind at most."};
   if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};

@@ -9,8 +9,8 @@
 #include "tools/host/ChangeLog.h"
 
 // Asks the database a hundred times a second what has changed, and answers the players who wait for a change in certain
-// places. This also finds changes that were made through other servers. So a commit needn't notify anybody, and a
-// waiting player costs the database nothing.
+// places. A place is the path of a document or of a collection. The watch also finds changes that were made through
+// other servers. So a commit needn't notify anybody, and a waiting player costs the database nothing.
 class ChangeWatch {
  public:
   using Tell = std::function<void(const ChangedPlaces&)>;
@@ -61,7 +61,7 @@ class ChangeWatch {
   uint64_t lastNumber = 0;
   // The waiting requests by their numbers. The oldest comes first.
   std::map<uint64_t, Waiter> waiters;
-  // The number of places that each device follows, and the sum for all devices.
+  // How many places each device follows with its waiting requests, and the sum for all devices.
   StringMap<size_t> followedBy;
   size_t followed = 0;
   std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;

@@ -239,7 +239,7 @@ asio::ip::tcp::acceptor ListenAt(asio::io_context& context, const HttpServer::Op
   try {
     return {context, {place, uint16_t(options.port)}};
   } catch (const boost::system::system_error& error) {
-    // The library's own message would also name its source files.
+    // Don't pass on the library's own message, because it also names the library's source files.
     throw std::runtime_error(
         Concat("Nothing can listen at ", options.host, ", port ", options.port, ": ", error.code().message(), "."));
   }

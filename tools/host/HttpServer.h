@@ -64,7 +64,7 @@ class HttpServer {
   HttpServer(const Options& options, Handler handler);
   ~HttpServer();
 
-  // "http://127.0.0.1:40123/".
+  // Returns the server's address, such as "http://127.0.0.1:40123/".
   const std::string& Address() const { return address; }
 
  private:

@@ -69,8 +69,9 @@ bool PlayerOwners::GiveBack(DocumentStore& store, const std::string& player, con
       if (IsOf(account, one)) hers.emplace_back(field, one);
     }
   }
-  // The player began on this device without an account, and somebody else may have added the first one. If the given
-  // account has signed in there too, the player goes back to the device.
+  // If the account isn't among the player's first owners, a device may be: the player began there without an account,
+  // and a thief may have added the first account later. If the given account has signed in on that device too, the
+  // player goes back to the device.
   for (const FieldValue& device : first[deviceField].Items()) {
     if (hers.empty() && AccountKeeper::HasBeenOn(store, device.Text(), account)) hers.emplace_back(deviceField, device);
   }

@@ -43,8 +43,9 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
     throw Refusal{403, "That player is not yours."};
   std::optional<DocumentNews> told;
   if (isOpen && !cursor.empty()) told = sharedNews.Read(store, selection, user, cursor, question["seen"].Text());
-  // Queries with `Contains` look for letters. A letter's lists of players are shortened differently for each reader, so
-  // the answer can't be shared.
+  // Queries with `Contains` look for the letters in a player's inbox. A letter has lists of the players who get it and
+  // who have claimed its gift. Each reader gets these lists shortened in a different way, so the answer can't be
+  // shared.
   const bool isList = isOpen && selection.id.empty() && !areOwners &&
                       std::ranges::none_of(selection.filters, [](const auto& one) { return one.test == Is::Contains; });
   if (isList && !told) return job.reply({200, AnswerFromList(store, selection, user, job), "application/json"});

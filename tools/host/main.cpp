@@ -89,8 +89,9 @@ DocumentRules ReadRules(const Words& words) {
 StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Json::Node& indexes) {
   const std::string& where = words.at("--database");
   if (!IsPostgres(where)) {
-    // If the file can't be opened, EmbeddedDocuments goes on in memory, which a server must not do. So this throws.
-    // Each store then opens the file when it is made, before players' connections use up all file descriptors.
+    // Open the file once here, which throws if that isn't possible. Otherwise EmbeddedDocuments would go on in memory,
+    // which a server must not do. Each store opens the file as soon as it is made, before players' connections use up
+    // all file descriptors.
     const Sqlite trial(where, Sqlite::Access::Shared);
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
@@ -182,7 +183,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
   if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
-    // The invented players exist only in games without a server.
+    // Leave out the invented players, who exist only in games without a server.
     if (file == "community/village.json" || file.starts_with("community/talk/")) continue;
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
     // Don't change the versions of bundles that are in the database. The operator sets them with --write, after copying

@@ -12,8 +12,8 @@
 class ReadXMLFileCustom;
 class Translation;
 
-// Copies a translators' table into the tables of the languages. An entry belongs to all keys that have its English
-// text.
+// Copies a translators' table into the tables of the languages. An entry of the table has an English text and its
+// translations. These go to all text keys that have this English text.
 class MultiLangScriptableFiller final : public Component {
  public:
   struct ArrayItem {
@@ -22,7 +22,7 @@ class MultiLangScriptableFiller final : public Component {
   };
   struct Dict {
     std::string Text;
-    // `key` has the English texts, and `array` has their translations in the same order.
+    // `key` has the English texts. `array` has the translations, in the same order: `array[i]` belongs to `key[i]`.
     std::vector<std::string> key;
     std::vector<ArrayItem> array;
   };
@@ -38,12 +38,12 @@ class MultiLangScriptableFiller final : public Component {
   void FillScriptables();
   // Empties the tables of all languages except English.
   void ClearSO();
-  // These two add each translation under every key that has the entry's English text. The second one goes through the
-  // English list, and expects the table in the same order. Both throw if an entry has more texts than there are
+  // These two add each translation under every text key that has the entry's English text. The second one goes through
+  // the English list, and expects the table in the same order. Both throw if an entry has more texts than there are
   // languages; so does FillData.
   void FillDataNotUnique();
   void FillDataNotUniqueReverse();
-  // Sets each translation only under the first key that has the entry's English text, at the same place as in the
+  // Sets each translation only under the first text key that has the entry's English text, at the same place as in the
   // English list.
   void FillData();
   // Does nothing, because the command that runs the filler saves the files.

@@ -20,7 +20,7 @@ class ContentServer {
 
   // Returns false if the server couldn't get its port.
   bool IsRunning() const;
-  // "http://127.0.0.1:40123/".
+  // Returns the server's address, such as "http://127.0.0.1:40123/".
   std::string Address() const;
 
   // Makes the answers go wrong whose path matches the pattern, until `Calm` is called; see Troubles. A slow answer

@@ -28,8 +28,8 @@ class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
   static int GetPowerupScoreValue(SquarePos position);
   static int GetComboScoreValue(const ComboHint& hint);
 
-  // The chance, in percent, that the player cares for the goals in one of its last 5 moves: it fires the power-up that
-  // is nearest to what a goal needs. From 100 on, it always does.
+  // Applies to each of the last 5 moves. This is the chance, in percent, that the player then fires the power-up that
+  // is nearest to something that a goal needs. From 100 on, it always does.
   float LastBestMovePriority = 1000;
   // After this many attempts without a move, the player shuffles the board.
   int MaxShufflePoint = 40;
@@ -44,8 +44,8 @@ class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
   bool StopsBeforeLastMove() const;
   static void FollowTutorial();
   bool TryLastMoves(bool ignoreLevel) const;
-  // Returns the swaps that create a power-up. Their score is the strength of the power-up. Between equal ones, the
-  // value of the square decides.
+  // Returns the swaps that create a power-up. The strongest power-up has the highest score. Between equal scores,
+  // `subScore` decides: the value of the square to which the piece moves (Match3AIUtilityTools::GetValue).
   static std::vector<CandySwapInfo> MergesOf(std::span<const FittedHintTemplate> hints);
   // Shuffles the board if there have been more than MaxShufflePoint attempts without a move. Waits at least 10 seconds
   // between two shuffles. Returns whether the board was shuffled.

@@ -29,7 +29,8 @@ void HintFollowingPlayer::PerformMove() {
   const float draw = Random::Range(0.f, (combo ? comboPriority : 0) + (hasPowerUp ? powerupPriority : 0) +
                                             (swap ? swapPriority : 0) + (merges.empty() ? 0 : mergePriority));
 
-  // The limits for `draw` stay the same if there is no combo. The single power-up then also gets the combo's share.
+  // `draw` is compared with the same limits even if there is no combo. The single power-up then also gets the combo's
+  // share.
   if (combo && draw < comboPriority) return Count(Tools::Swap(combo->secondary, combo->primary));
   if (hasPowerUp && draw < comboPriority + powerupPriority) return Count(Tools::PerformMove({.powerUpHint = powerUp}));
   if (swap) return Count(Tools::Swap(swap->primaryPosition, swap->targetPosition));

@@ -205,8 +205,9 @@ bool Match3AIUtilityTools::PerformMove(const CandySwapInfo& move) {
 }
 
 bool Match3AIUtilityTools::Swap(SquarePos from, SquarePos to) {
-  // OnSwap returns false for a combo of two power-ups, even if the board accepts it. A combo either locks the board or
-  // counts as a move before OnSwap returns, so compare both.
+  // OnSwap returns false for a combo of two power-ups, even if the board accepts it. An accepted combo either locks the
+  // board or counts as a move before OnSwap returns. So compare the board's state and the number of moves before and
+  // after the call.
   const auto progress = [] {
     return std::pair(Match3GameplayStateManager::Instance->BoardState(),
                      Match3LimitsDataManager::Instance->GetMadeMoves());

@@ -38,7 +38,8 @@ class LevelSelectionPopup final : public PlainToolPopup {
  public:
   static void Describe(Description<LevelSelectionPopup>& type);
 
-  // Shows this page. The first page is 0. Returns false if the page has no levels.
+  // Shows this page. The first page is 0. For a page after the last one, shows only the last level. Returns false if
+  // there is no level to show.
   bool ShowPage(int page);
   void NextPageClicked(int amount);
   void PreviousPageClicked(int amount) { NextPageClicked(-amount); }

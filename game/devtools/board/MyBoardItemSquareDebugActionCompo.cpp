@@ -67,7 +67,8 @@ void MyBoardItemSquareDebugActionCompo::OnPressed(const Touch&) {
   Log::Info("DebugManager.Instance.Match3DebugActionMod ::: ", EnumName(mode));
   if (mode == Mode::Swap) return;
   Apply(mode);
-  // Otherwise the tiles would go on catching the touches that are meant for the pieces.
+  // The action is done, so the tiles stop taking touches. Otherwise they would catch those that are meant for the
+  // pieces.
   MyBoardManager::Instance->ToggleHammerColliders(false);
 }
 

@@ -15,8 +15,8 @@ class MinigameCheat final : public CheatBase {
   void Prepare() override;
   void ApplyCheat() override;
   void PlayMinigame();
-  // Does nothing if the cheat panel calls it. Prepare doesn't create the four arguments that this function reads, so
-  // reading the first one throws an exception.
+  // Fails when the cheat panel calls it, and the panel shows no error. It reads four arguments that Prepare doesn't
+  // create, and reading the first one throws an exception.
   void SetMinigameData();
 
  private:

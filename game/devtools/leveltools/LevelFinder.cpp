@@ -29,7 +29,7 @@ void NoteDebut(std::vector<Entry>& debuts, std::string Entry::* kind, const std:
   if (std::ranges::count(debuts, name, kind) == 0) debuts.push_back({name, number});
 }
 
-// Reads a level without the checks of LevelFile. That would refuse levels with unknown kinds of obstacles, and
+// Reads a level without the checks of LevelFile, which would refuse unknown kinds of obstacles.
 // OnButtonClick_FindNullObstacleTypes searches for exactly those.
 std::shared_ptr<CandyLevelData> Fetch(int number) {
   const std::string path = LoadLevelFromScriptable::PathOf(number);

@@ -45,7 +45,7 @@ class LevelTargetChecker final : public Component {
   int CheckLevelTo = 0;
 };
 
-// Finds squares in the top row that always stay empty, because they have neither a spawner nor a portal.
+// Finds squares in the top row that always stay empty, because they have no spawner, no portal and no obstacle.
 class CheckForMissingSpawn final : public Component {
  public:
   struct FaultedDataCollection {

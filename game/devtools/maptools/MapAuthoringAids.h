@@ -13,7 +13,7 @@ class MansionBatchBreakReasonChecker final : public Component {
  public:
   static constexpr size_t kMaxVertices = 900;
 
-  // Returns a line for each mesh with too many points.
+  // Returns a line for the log for each mesh with more than kMaxVertices points.
   static std::vector<std::string> Check(const Skeleton& skeleton);
 
   void OnEnabled() override;

@@ -73,7 +73,7 @@ void MansionViewTest::OnApplyCheatClicked() {
   try {
     _cheatInstance->ApplyCheat();
   } catch (const std::exception&) {
-    // Usually the developer has left an argument empty.
+    // Ignore the exception. Usually the developer has only left an argument empty.
     return;
   }
 }

@@ -13,7 +13,8 @@ class TestAnimations final : public Component {
 
   // Changes to the state with its animation, and saves the states of the whole area.
   void PlayState();
-  // Builds the map task again, and then plays the state without saving it.
+  // Creates the objects of the map task again, and then changes to the state `Index` with its animation. Doesn't save
+  // the state.
   void PlayGiven();
   MyMapTask* GetTask() const;
 

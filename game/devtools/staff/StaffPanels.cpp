@@ -100,7 +100,8 @@ void CommonEventTestModule::ChangeScore(int amount) {
 void CommonEventTestModule::TestFinishedEvent() {
   constexpr int kDaysBack = 8;
   IsTestFinishedClosed = System::IsDevelopmentBuild();
-  // A contest is over when its group was made in an earlier round. So move the start into the past.
+  // A contest is over when its group was made in an earlier round. So pretend that the player's group was made 8 days
+  // ago.
   if (IsTestFinishedClosed && CommonEventController->_EventClass && CommonEventController->HasDataKey()) {
     CommonEventController->_EventClass->StartDate = GameUtilities::Now().AddDays(-kDaysBack).Ticks();
     CommonEventController->SaveDataKey();

@@ -49,7 +49,8 @@ SideProgram::SideProgram(const std::vector<std::string>& words, bool unprivilege
     dup2(ends[1], STDERR_FILENO);
     const bool stepsDown = unprivileged && geteuid() == 0;
     if (stepsDown && (chdir("/") || setgroups(0, nullptr) || setgid(kNobody) || setuid(kNobody))) _exit(EXIT_FAILURE);
-    // Ends the program together with this process. This must come after the change of user, which would cancel it.
+    // Lets the system end the program when the test or benchmark ends. This must come after the change of user, which
+    // would cancel it. PostgreSQL runs unprivileged and gets SIGQUIT, so that it can still end its own processes.
     prctl(PR_SET_PDEATHSIG, unprivileged ? SIGQUIT : SIGKILL);
     execvp(pointers.front(), pointers.data());
     _exit(EXIT_FAILURE);

@@ -38,7 +38,8 @@ class TrialPostgres {
 // Returns a free port on 127.0.0.1.
 int FreePort();
 
-// Runs the program behind ./serve as a process, with the game's own settings.
+// Runs the program that ./serve starts as a process of its own. It uses the settings and rules in content/settings/, as
+// a real server does.
 class TrialServer {
  public:
   explicit TrialServer(std::string database, std::vector<std::string> moreWords = {});

@@ -11,7 +11,7 @@ class TrialNginx {
   explicit TrialNginx(const std::vector<std::string>& servers);
   ~TrialNginx();
 
-  // "https://127.0.0.1:40123/".
+  // Returns the address of nginx, such as "https://127.0.0.1:40123/".
   const std::string& Address() const { return address; }
   // Returns the errors that nginx has logged.
   std::string Log() const;
