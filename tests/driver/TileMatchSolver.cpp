@@ -129,8 +129,8 @@ class Solver {
     return Take(at, partnerFirst ? partner : tapped) && Take(at, partnerFirst ? tapped : partner);
   }
 
-  // Returns the tile that a beginner would tap: one of three equal tiles that are in sight or in the dock, else one of
-  // two, else any. By chance, a hidden tile is worth as much as a pair on the board, or as a single tile.
+  // Returns the tile that a beginner would tap: one of three equal tiles that are in sight or in the dock, otherwise
+  // one of two, otherwise any. A hidden tile counts like one of a pair or like a single tile, by chance.
   int TapAtSight(const Position& at) {
     std::vector<int> taps = Free(at);
     std::erase_if(taps, [&](int i) { return !CanTap(at, i); });

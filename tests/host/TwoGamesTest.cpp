@@ -216,8 +216,9 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
       GameSteps::GoHome(game);
       AwaitOther(game, "the phone", [&] { return exists(isPhoneHome); });
       game.Advance(20);
-      // Keep the tablet offline until the player is deleted. A game in a test reads more often than one in a window. It
-      // would read while the server still lets the tablet in.
+      // Keep the tablet offline until the player is deleted, so that the server refuses its next request. A game in a
+      // test reads more often than one in a window. So the tablet would otherwise read during the deletion, while the
+      // server still lets it in.
       FakeCloud::Current().GoOffline();
       std::filesystem::remove(isPhoneHome);
       AwaitOther(game, "the deletion", [&] { return count(record) == 0; });
@@ -242,8 +243,8 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     EXPECT_EQ(count(copy) + count(record), 0u);
     expectSignIn(game, 0, "3", 1);
 
-    // Another person signs in on this phone with a new account. It first shares the manor, then leaves it and gets a
-    // player of its own.
+    // Another person signs in on this phone with a new account. They first share the manor, then leave it and get a
+    // player of their own.
     MyLoginManager::Instance->Sign_OutFromGoogle({});
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
     SignIn::Begin(game, 2);

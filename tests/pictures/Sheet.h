@@ -27,7 +27,8 @@ struct Strip {
 // Draws the tiles on sheets named "<stem>-1.png" and so on, and prints their names. `device` is the one on which the
 // pictures were taken.
 bool DrawAll(std::span<const Tile> tiles, const Device& device, const std::string& stem);
-// Draws one sheet, in an App of its own. Every picture must have the size `stripSize`.
+// Draws one sheet into `file`, in an App of its own. Pictures whose size isn't `stripSize` are stretched to it. Returns
+// false if the file couldn't be written.
 bool Draw(std::string_view heading, std::span<const Strip> strips, Vec2 stripSize, const std::filesystem::path& file);
 
 }  // namespace Sheet

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Shows the hands-on task for `wanted` after so many gestures, and skips those before it.
+// Shows the hands-on task for `wanted` after `gestures` gestures, and skips those before it.
 void ShowHandsOn(Game& game, int episode, const std::string& wanted, int gestures) {
   GuestStage stage(game, episode, true);
   WalkHandsOnTasks(game, stage, [&](const std::string& thing) { return thing != wanted && Hands::Skip(game) != 0; });

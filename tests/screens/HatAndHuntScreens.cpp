@@ -27,7 +27,7 @@ auto HatRun(int rung, std::function<void(Game&)> then = {}) {
   };
 }
 
-// Shows the given day of the hunt, with so many per cent of its target reached. The gifts of the days before are
+// Shows the given day of the hunt, with `percent` per cent of its target reached. The gifts of the days before are
 // collected.
 auto HuntOf(int day, int percent, std::vector<std::string> taps = {}) {
   return [=](Game& game) {

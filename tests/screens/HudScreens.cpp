@@ -65,7 +65,7 @@ SCREEN("TipLevelPopup/life", [](Game& game) {
   game.Open("TipLevelPopup");
 });
 
-// tools/readme-pictures takes this picture for the project's README.
+// tools/readme-pictures takes this picture and the next one for the project's README.
 SCREEN("Shopwindow/home", [](Game& game) {
   game.Begin();
   Story::StartAt(16);

@@ -22,7 +22,8 @@ void ArriveOnTuesday(Game& game, const std::string& eventName) {
   game.Advance(0.5);
 }
 
-// Shows the race after so many minutes and won levels. If `popup` is empty, shows it beside the level's window.
+// Shows the race after `minutes` minutes and `levels` won levels. If `popup` is empty, shows it beside the level's
+// window.
 auto RaceAfter(int minutes, int levels, const std::string& popup) {
   return [=](Game& game) {
     ArriveOnTuesday(game, "CarRaceEvent");

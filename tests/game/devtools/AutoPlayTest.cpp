@@ -144,7 +144,7 @@ TEST(AutoPlayers, AWinByFiringIsRecordedWithItsMove) {
   });
 }
 
-// Lets the automatic player analyse the level in so many runs, and returns the lines of its report.
+// Lets the automatic player analyse the level in `runs` runs, and returns the lines of its report.
 std::vector<std::string> Analyse(Game& game, const LevelPicture& level, int runs) {
   const TempFolder folder;
   const Ref<MyCandyLevelMaster> master = game.Get<MyCandyLevelMaster>();

@@ -573,8 +573,8 @@ constexpr const char* kEventRecords[] = {"CarRaceDataKey",        "BlastDataKey"
                                          "ProgressDictKey",       "TeamQuestUnsentRecord"};
 constexpr const char* kEventTexts[] = {
     "TeamQuestUnsentRecord_57",
-    // HarvestEndDate isn't listed among the records above: the player's public record restores it, so the game may log
-    // nothing.
+    // HarvestEndDate isn't one of kEventRecords, because the game doesn't always log a line about it: the player's
+    // public record can restore it first.
     "HarvestEndDate", "AchievementDataKey", "ProgressDateDictKey", "DailyHuntDateKey", "DateStringForDailyTask",
     "LoadPrefab0", "PickPlateTime", "SpinnerOwedSpins", "ChefEndlessTreasureEventStatus",
     "ChefEndlessTreasureEventTimerKey", "ChefEndlessTreasureRunStart", "SeasonPassPurchaseIDs",

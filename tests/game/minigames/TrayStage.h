@@ -12,7 +12,7 @@
 #include "tests/driver/Player.h"
 #include "tools/driver/TrayPlay.h"
 
-// Builds boards of the tray game from letters. 'A' is the first kind of tile.
+// Helpers for tests of the tray game. They write tiles as letters: 'A' is the first kind of tile.
 namespace TrayStage {
 
 inline constexpr int kLevel = 50;

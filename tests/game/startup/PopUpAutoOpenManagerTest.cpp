@@ -26,8 +26,9 @@ PopUpAutoOpenManager& AddManager() {
   return GameObject::Create("list").Add<PopUpAutoOpenManager>();
 }
 
-// Fills the list of popups that open by themselves: "B" as an event, after which the list ends, and "A" and "C" as
-// rewards.
+// Fills the list of popups that open by themselves. "A" and "C" are rewards; "A" is added only once. "B" is an event,
+// which is added only if `wasInvited` is false. After "B", the rest of the list waits for the next visit to the main
+// screen.
 struct Entries : Tracked, SessionStartPort {
   Entries() { StandIn(this); }
 

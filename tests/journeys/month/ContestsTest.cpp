@@ -24,8 +24,8 @@ double SettingOr(const char* name, double otherwise) {
   return wanted ? std::atof(wanted) : otherwise;
 }
 
-// A player who needs so many minutes for a win, and plays for half an hour twice a day, from a race's first day to its
-// last.
+// A player who needs `minutesOfAWin` minutes for each won level. They play for half an hour twice a day, from a race's
+// first day to its last.
 class ContestWeek {
  public:
   ContestWeek(double minutesOfAWin, int week) : minutesOfAWin(minutesOfAWin), dice(week) {}
@@ -68,8 +68,8 @@ void PassPlayTime(Game& game, double seconds) {
 
 void ContestWeek::Sit(Game& game, Regular& player) {
   const DateTime end = Clock::Utc().AddSeconds(kSecondsOfASitting);
-  // A new duel begins with a level, and the player rests after it. Without a duel, the rest goes on that the last
-  // sitting has cut off.
+  // If a duel is running, the player has just played its first level, and rests now. Otherwise the rest that the end of
+  // the last sitting has cut off goes on.
   if (DavazuzevIvezaController::instance->UpdateScore() == DavazuzevIvezaController::EventState::Running) Rest();
   while (true) {
     const double left = (end - Clock::Utc()).TotalSeconds();

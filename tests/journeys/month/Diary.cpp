@@ -52,7 +52,8 @@ Diary::Diary(Game& game) : game(game) {
   if (const char* const wanted = std::getenv("MANOR_MONTH")) std::filesystem::create_directories(folder = wanted);
   GameSteps::PrepareStore();
   TakeOverWallet();
-  // A game that is still starting doesn't know the timed items yet.
+  // TakeOverWallet may have read 0 for the timed items, because the game is still starting. Forget these values.
+  // Otherwise CheckWallet would expect them.
   ends.clear();
   GameDelegates::onCurrencyChange.Add(this, &Diary::Book);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &Diary::BookBooster);

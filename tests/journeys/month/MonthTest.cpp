@@ -120,7 +120,7 @@ std::string Stored(Game& game) {
   return has;
 }
 
-// More that the player must find again on another device.
+// Returns more that must be the same on another device: whether the player is in a team, and whether the story is over.
 std::string Ties() {
   return Concat("team ", TeamManager::IsJoinedTheTeam(), " story ", QuestTaskController::Instance->IsStoryOver());
 }

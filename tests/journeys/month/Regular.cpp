@@ -86,7 +86,8 @@ GameObject* OnHud(const std::string& name) {
   return object && object->IsActiveInTree() ? object : nullptr;
 }
 
-// Returns the buttons that the player opens, in this order. An event that is missing in kCallers comes last.
+// Returns the buttons of the main screen that the player presses, in this order. Events that are missing in kCallers
+// come last.
 std::vector<std::string> Callers() {
   std::vector<std::string> names(std::begin(kCallers), std::end(kCallers));
   for (const ListedButton* const button : Scenes::FindAll<ListedButton>()) {
@@ -102,8 +103,8 @@ bool Matches(const GameObject& button, const std::string& name) {
   return label && label->Shown() == name.substr(1);
 }
 
-// Tells buttons apart by path and place. The rows of a list have the same path. Places are rounded, because a button
-// may sway.
+// Returns the button's path and place. The path alone isn't enough, because the rows of a list have the same one. The
+// place is rounded, because a button may sway.
 std::string PlaceOf(const GameObject& button, Vec2 point) {
   constexpr int kCoarseness = 40;
   return Concat(button.Path(), int(point.x) / kCoarseness, ",", int(point.y) / kCoarseness);

@@ -9,19 +9,20 @@
 
 class GameObject;
 
-// A player who comes back every day. There is no script: the player answers each screen by the habits in Habits.h,
-// until the main screen is free again. Each function begins there. All but BreakOff also end there, and then check what
-// the player owns.
+// A simulated player who comes back every day. There is no script: Habits.h says what the player presses on each
+// screen.
+// Call Settle first. It answers all screens until the main screen is free, and then checks what the player owns. The
+// other functions need a free main screen, and end with Settle. Only BreakOff leaves the player somewhere else.
 class Regular {
  public:
   explicit Regular(Game& game) : diary(game), game(game) {}
 
   void Settle();
-  // Opens the buttons of the main screen that are new or carry a mark.
+  // Presses the buttons of the main screen that are new or carry a mark, and answers the screens that they open.
   void AnswerCalls();
-  // Forgets which buttons are known, so that AnswerCalls opens all of them again.
+  // Forgets which buttons are known, so that AnswerCalls presses all of them again.
   void WakeUp() { known.clear(); }
-  // Returns false if the player has no life for it.
+  // Returns false if the player has no life, and can't spare the coins for new ones.
   bool PlayLevel();
   void SpendStars();
   void JoinTeam();
@@ -29,7 +30,7 @@ class Regular {
   // Downloads the episodes that a new device lacks.
   void DownloadEpisodes();
   void BuyCoins();
-  // Opens something and leaves it in the middle.
+  // Presses a random button of the main screen, and returns a few seconds later without answering what has opened.
   void BreakOff();
   int Level() const;
 
@@ -38,8 +39,7 @@ class Regular {
   std::set<std::string> met;
 
  private:
-  // Does what a player would do on the screen in front. Returns false if that is the main screen and nothing happens
-  // there.
+  // Does what a player would do on the screen in front. Returns false if that is the free main screen.
   bool Respond();
   std::string FrontScreen() const;
   void Arrive(const std::string& front);
@@ -49,7 +49,7 @@ class Regular {
   bool Buys();
   void PlayBoard();
   // Presses the first of these buttons that is there, and returns false if there is none. With `once`, leaves out those
-  // that were pressed since the player left the main screen.
+  // that were already pressed since Settle was called.
   bool Press(const std::vector<std::string>& names, bool once);
   void Visit(const std::string& button);
   std::optional<int> AffordableTask() const;

@@ -10,7 +10,7 @@ namespace {
 using enum ObstacleItemType;
 using enum TriggeredSourceType;
 
-// After so many seconds every layer takes hits again.
+// In seconds. After this time, every layer takes hits again.
 constexpr double kRest = 0.7;
 
 ObstacleItemType IceOn(SquarePos square) {

@@ -21,7 +21,7 @@ using RecordsMergeTest = EngineTest;
 
 constexpr int kNone = 0;
 
-// A countdown that began an hour ago and has so many minutes left.
+// Returns a countdown that began an hour ago and ends in `minutes` minutes.
 KovrinTimeEntryInfoData TimerWithMinutes(const std::string& key, int minutes) {
   const DateTime begin = Timestamp::GetServerDateTime().AddMinutes(-60);
   return {"Client", key, float((60 + minutes) * 60), 0, SavedDate::Write(begin)};

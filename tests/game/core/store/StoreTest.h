@@ -45,7 +45,7 @@ class StoreTest : public EngineTest {
   // Creates the three services and waits until they are ready.
   void Start();
   void Pause(double seconds = 0);
-  // Ends the game properly, and starts it again so many seconds later.
+  // Ends the game properly, and starts it again `seconds` later.
   void StartAgain(double seconds = 0);
 
   static DataManager& Records() { return *Container::Process().Get<DataManager>(); }

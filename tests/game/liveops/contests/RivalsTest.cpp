@@ -40,7 +40,7 @@ bool WinsARace(Game& game, double minutesOfAWin) {
   return race.CheckIsClaimedReward();
 }
 
-// Joins the contest on its first day, wins that many levels with `least` to `most` points each, and returns whether the
+// Joins the contest on its first day and wins `wins` levels with `least` to `most` points each. Returns whether the
 // player wins the contest.
 bool WinsTheContest(Game& game, CommonEventController& contest, int wins, int least, int most) {
   game.SetUtc(InMarch(4, 8));

@@ -99,7 +99,8 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     game.UntilShows("240/250", 40);
     game.UntilShows(Concat("+", HarvestTrack::Progress() - 240));
     game.UntilShows("245/250");
-    // The bar stops at the full cell. The remaining candies count for the next one.
+    // The bar stops when the cell is full, although the level has brought more candies. They aren't needed: next comes
+    // the grand prize, which fills by itself.
     game.UntilShows("250/250");
     game.Advance(4);
     for (int i = 0; i < 3 && !GameSteps::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();

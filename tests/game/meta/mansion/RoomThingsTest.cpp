@@ -44,7 +44,7 @@ struct WatchedCat {
     }
   }
 
-  // Presses the cat for so many seconds, and returns its events. `meanwhile` may move the finger before it lifts.
+  // Presses the cat for `seconds` seconds, and returns its events. `meanwhile` may move the finger before it lifts.
   std::string Touch(float seconds, const std::function<void(Vec2&)>& meanwhile = {}) {
     Vec2 point = Camera::Main()->WorldToScreen(cat->Get<HitArea>()->WorldBox().Center());
     InputFeed::Press(point);
@@ -91,7 +91,7 @@ TEST(RoomThings, EveryKeyMustBeReleased) {
   Play({}, [](Game& game) {
     WatchedCat watched(game);
     const Ref<ItemInteractionManager> touches = game.Get<ItemInteractionManager>();
-    // A cutscene interrupts this touch, so the cat never gets its end.
+    // A cutscene interrupts this touch, so the cat gets no "end" event.
     EXPECT_EQ(watched.Touch(0.35f, [&](Vec2&) { touches->DisableInteraction("CutScene"); }), "start ");
     touches->DisableInteraction("MainSceneLoader");
     touches->EnableInteraction("CutScene");

@@ -183,12 +183,14 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens") << "the other device has played on with the old name";
 
-    // Another device has changed this choice, and then saves again without changing it.
+    // Another device has changed this choice. This device hasn't changed it since the last sync, so the other device's
+    // choice is taken over.
     game.Prefs().Set("E_1_T_7", R"({"C1":2})");
     game.Cloud().SeedText(R"({
       "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_1_T_7": "{\"C1\":1}" } })");
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":1})");
+    // Now the player chooses again on this device. The other device saves once more, but still has the old choice.
     game.Prefs().Set("E_1_T_7", R"({"C1":0})");
     DataSaveWithoutLogin::MarkCloudSaveUnread();
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));

@@ -50,8 +50,8 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     EXPECT_EQ(game.Prefs().GetText("Language"), "de");
     EXPECT_EQ(game.Prefs().GetText("settings_Vibration"), "false");
   };
-  // Entries that are stored on this device only, some of them even after the sign-out. The player must get them back
-  // later.
+  // Changes that the cloud save doesn't have, because they happen after the sign-out. The player must find them again
+  // after signing in on this device.
   const auto today = [] { return GameUtilities::Now().ToText("yyyy-MM-dd"); };
   const std::pair<const char*, Preferences::Value> events[] = {{"InAppRatingIsDone", "True"},
                                                                {"GranyMissionCurrentLevel", 3},

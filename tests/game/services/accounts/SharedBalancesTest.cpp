@@ -44,7 +44,7 @@ int CoinsOfGift(int number) { return number % 2 == 0 ? kGift : -kPrice; }
 struct Turn {
   bool isPhone = false;
   bool isOnline = true;
-  // In a level, the device takes over only the balances of the other device.
+  // True if the player is in a level. The device then takes over only the other device's balances.
   bool isOnBoard = false;
   bool isKilled = false;
   std::vector<std::pair<Deed, int>> deeds;

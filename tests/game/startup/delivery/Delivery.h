@@ -58,7 +58,8 @@ inline std::vector<TemplatePtr> FilmsOf(Game& game, int area, double wait) {
   return films;
 }
 
-// Returns the files that the game has requested from the content server, without the checksums of bundles.
+// Returns the names of the files that the game has requested from the content server. Leaves out the ".sum" files,
+// which hold the checksums of bundles.
 inline std::vector<std::string> Fetched(Game& game) {
   const std::string start = Concat("GET ", kAndroid);
   std::vector<std::string> names;

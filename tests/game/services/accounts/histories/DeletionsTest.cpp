@@ -132,7 +132,7 @@ std::string Play(const std::vector<Visit>& visits) {
   return ends == Concat(good, good, good) ? "" : ends;
 }
 
-// Set the environment variable MANOR_HISTORIES=2000 to play so many.
+// The environment variable MANOR_HISTORIES=2000 plays two thousand random histories instead of three.
 TEST(Deletions, LeaveNothingOfTheOldGameOnAnyDevice) {
   const char* const wanted = std::getenv("MANOR_HISTORIES");
   const int count = wanted ? std::atoi(wanted) : 3;

@@ -32,7 +32,8 @@ const FirstSave kFirstSaves[] = {
     {"bought-as-guest", {.coins = 9500, .stars = 100, .crackers = 50, .savings = 100, .undos = 30}, 500}};
 
 // In which order the devices are updated to this version of the game. `first` is 0 for the phone and 1 for the tablet.
-// If `framesToKill` isn't 0, the first device is killed after so many frames. The other one follows `days` later.
+// If `framesToKill` isn't 0, the first device is killed after that number of frames. The other one follows `days` days
+// later.
 struct Update {
   int first;
   int framesToKill;

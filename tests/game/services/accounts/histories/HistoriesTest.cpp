@@ -150,7 +150,7 @@ constexpr Lot kLots[] = {
 
 class RandomHistories : public testing::TestWithParam<Lot> {};
 
-// Set the environment variable MANOR_HISTORIES=20000 to play so many of each kind.
+// The environment variable MANOR_HISTORIES=20000 plays twenty thousand histories of each kind.
 TEST_P(RandomHistories, LeaveEveryDeviceWithTheExpectedGoods) {
   const auto [devices, weather, usual] = GetParam();
   const char* const wanted = std::getenv("MANOR_HISTORIES");

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-// Random histories: what a player may do on several devices, and what may happen to the devices meanwhile. All types
-// here are plain data, because they are sent to the processes of the devices.
+// Random histories: what a player may do on several devices, and what may happen to the devices meanwhile. Step and
+// Goods are plain data, because a test exchanges them with the processes of the devices.
 
 struct Goods {
   int coins = 0;
