@@ -138,10 +138,9 @@ bool CarRaceController::LoadData() {
 
 void CarRaceController::AnswerInvitation(bool canCreateRace) {
   UpdateCarRaceUsers();
-  if (canCreateRace && carRaceUsersClass && IsEventFinished()) {
-    CheckForClearData();
-    CheckEventActivateDeActivate::SetIsOpenOnce(DBKeys::CarRaceEvent);
-  }
+  const bool isOver = carRaceUsersClass && (IsEventFinished() || carRaceUsersClass->Player()->IsAtFinish());
+  if (canCreateRace && isOver) CheckForClearData();
+  CheckEventActivateDeActivate::SetIsOpenOnce(DBKeys::CarRaceEvent);
   ActivateCarRace(canCreateRace);
 }
 

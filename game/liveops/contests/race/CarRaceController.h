@@ -63,8 +63,9 @@ class CarRaceController final : public Component {
   // Loads the stored race, even one from an earlier round. If there is none, starts a new one, but only if
   // `CanCreateNewData` is true.
   void ActivateCarRace(bool CanCreateNewData);
-  // Call this when the player answers the invitation to the race. If the stored race is finished and has nothing to
-  // claim, a new one replaces it. Otherwise the player would see old results instead of the race that was promised.
+  // Call this when the player answers the invitation to the race. The invitation doesn't come again in this round. If
+  // the stored race is finished, or the player has arrived in an earlier round, a new race replaces it, unless there is a
+  // prize to claim. Otherwise the player would see old results instead of the race that was promised.
   void AnswerInvitation(bool canCreateRace);
   // Call this after the stored race was replaced, for example by that of another device. Levels that were won here in
   // the meantime don't count in it.

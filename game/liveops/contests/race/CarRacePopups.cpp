@@ -12,7 +12,6 @@
 #include "game/liveops/contests/race/CarRaceLane.h"
 #include "game/liveops/contests/race/CarRacePlayAreaPopup.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/shell/popups/PopupManager.h"
 
 REGISTER(CarRaceInfoPopup);
@@ -36,7 +35,6 @@ void CarRaceInfoPopup::OnPopupOpen() {
 
 void CarRaceInfoPopup::OpenInfoPopup(bool isPlay) {
   IsPlaying = false;
-  CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   StartText->SetActive(isPlay);
   EndText->SetActive(!isPlay);
   const char* const afterTheEnd = CarRaceController::instance->CheckIsClaimedReward() ? "Claim" : "Finished";

@@ -334,10 +334,6 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
   });
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(8));
-    game.Tap("CarRaceInfoPopup/start");
-    game.UntilShows("The final standings!");
-    game.Tap(Concat(kRaceScreen, "/close"));
-    game.Tap("raceButton/face");
     game.Tap("CarRaceInfoPopup/close");
     game.Prefs().Set("Level", 58);
     CarRaceController& race = *CarRaceController::instance;
@@ -439,6 +435,57 @@ TEST(CarRace, AnOldRaceGoesOnMayBeWonAndGivesWayOnceItIsClosed) {
     game.Tap(Concat(kRaceScreen, "/close"));
     EXPECT_FALSE(race.LoadData());
   });
+}
+
+TEST(CarRace, InvitationLeadsToANewRaceUnlessTheOldOneGoesOn) {
+  enum Answer { Plays, Closes, IsKilled, WaitsForRivals };
+  // The rivals' seconds for a level.
+  constexpr int kArrives = 300;
+  constexpr int kNeverArrives = 2000;
+  struct Case {
+    const char* what;
+    int rivals;
+    int wins;
+    Answer answer;
+    int winsAfterwards;
+  };
+  for (const auto& [what, rivals, wins, answer, winsAfterwards] :
+       {Case{"play", kArrives, 3, Plays, 0}, Case{"close", kArrives, 3, Closes, 0},
+        Case{"the game is killed", kArrives, 3, IsKilled, 0},
+        Case{"rivals arrive during the invitation", kNeverArrives, 3, WaitsForRivals, 0},
+        Case{"the prize is claimed", kNeverArrives, 15, Plays, 0},
+        Case{"the race isn't finished", kNeverArrives, 3, Plays, 3}}) {
+    SCOPED_TRACE(what);
+    const DataFolder data = Player().Level(42);
+    Play({.data = data}, [&, rivals = rivals, wins = wins](Game& game) {
+      EventPlay::Arrive(game, kRaceEvent, InMarch(3));
+      CloseAllPopups(game);
+      RaceAndDuel::PaceRacers({rivals, rivals, rivals, rivals});
+      game.Prefs().Set("Level", 42 + wins);
+      CarRaceController::instance->UpdateCarRaceUsers();
+      CarRaceController::instance->TakePrize();
+    });
+    const auto arrive = [](Game& game) { EventPlay::Arrive(game, kRaceEvent, InMarch(8)); };
+    if (answer == IsKilled) {
+      Play({.data = data}, [&](Game& game) {
+        arrive(game);
+        game.UntilPopup("CarRaceInfoPopup");
+        game.Kill();
+      });
+    }
+    Play({.data = data}, [&, answer = answer, winsAfterwards = winsAfterwards](Game& game) {
+      arrive(game);
+      game.UntilPopup("CarRaceInfoPopup");
+      if (answer == WaitsForRivals) RaceAndDuel::PaceRacers({kArrives, kArrives, kArrives, kArrives});
+      game.Tap(answer == Closes ? "CarRaceInfoPopup/close" : "CarRaceInfoPopup/start");
+      if (answer != Closes) game.UntilPopup(kRaceScreen);
+      game.Advance(1);
+      CarRaceController& race = *CarRaceController::instance;
+      ASSERT_TRUE(race.LoadData());
+      EXPECT_EQ(race.IsTodaysData(), winsAfterwards == 0);
+      EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), winsAfterwards);
+    });
+  }
 }
 
 // In the old version, rivals drove only while the player was playing.
