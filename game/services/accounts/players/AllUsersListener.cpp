@@ -72,8 +72,10 @@ void GiveUp() {
 // this device. Otherwise this device would soon overwrite them with its own.
 void HoldOwn(const UserPtr& record) {
   const bool isNewlyGolden = record->IsPurchasedCookPass && !CurrentUser::User()->IsPurchasedCookPass;
+  const bool isTakenIn = PlayerTexts::IsBlank(CurrentUser::User()->TeamID) && !PlayerTexts::IsBlank(record->TeamID);
   CurrentUser::SetCurrentUser(record);
   if (CurrentUserDataManager::TakeFromOtherDevice() || isNewlyGolden) GameDelegates::RaiseOnUserDataChanged();
+  if (isTakenIn) GameDelegates::RaiseOnUserTeamDataChaged();
 }
 
 // Tells the player that somebody else has added them to a team or removed them from it. Says nothing if the player is

@@ -179,12 +179,13 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
     if (!team || team->TeamID.empty()) return ResetCurrentTeaData(done);
     CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
     AllTeams::AddOrUpdateTeamToAllTeam(team);
-    // The player's request to join was accepted while the game was closed. Only the device that sent the request says
-    // so.
-    if (!SPrefs::HasKey(PlayerTexts::kTeamIdKey) && SPrefs::HasKey(PlayerTexts::kHasAskedTeamKey))
-      TeamsPort::Get().OnMembershipChanged(true);
+    // True if a team has taken the player in while the game was closed. Only the device that sent the request to join
+    // tells the player so.
+    const bool isTakenIn = !SPrefs::HasKey(PlayerTexts::kTeamIdKey);
+    if (isTakenIn && SPrefs::HasKey(PlayerTexts::kHasAskedTeamKey)) TeamsPort::Get().OnMembershipChanged(true);
     SPrefs::DeleteKey(PlayerTexts::kHasAskedTeamKey);
     SPrefs::SetString(PlayerTexts::kTeamIdKey, team->TeamID);
+    if (isTakenIn) GameDelegates::RaiseOnUserTeamDataChaged();
     done();
   });
 }

@@ -341,6 +341,48 @@ TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
   }
 }
 
+TEST(TeamRounds, ReturningMemberIsPaidThoughTheEventEndsBeforeTheNextVisit) {
+  enum Return { JoinsAgain, IsAdmittedAtHome, IsAdmittedWhileAway };
+  for (const TeamContest& contest : kContests) {
+    for (const Return way : {JoinsAgain, IsAdmittedAtHome, IsAdmittedWhileAway}) {
+      SCOPED_TRACE(Concat(contest.event, " ", int(way)));
+      const DataFolder data = Social::Member().Level(52);
+      const auto update = [](std::string_view player, const Fields& fields) {
+        Village::Operator().At(Village::PathOf(player)).Update(fields);
+      };
+      const auto comeHome = [&](Game& game, int day) {
+        TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+        game.Advance(5);
+      };
+      Play({.data = data}, [&](Game& game) {
+        comeHome(game, 0);
+        JoinTeam(game);
+        Win(game, contest, kAnnasWins);
+        const Document team = game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", TeamEventPlay::kTeam));
+        way == JoinsAgain ? void(TeamMembership::Move(""))
+                          : void(game.Cloud().Other(team["Leader"].Text()).DoNow(TeamDeeds::Remove("57")));
+        game.Until("no team", [] { return CurrentUser::User()->TeamID.empty(); });
+        ComeHomeTo(game, contest);
+        if (way == JoinsAgain) JoinTeam(game);
+        if (way == IsAdmittedAtHome) Social::PutIntoTeam(game, TeamEventPlay::kTeam);
+        game.Advance(1);
+      });
+      if (way == IsAdmittedWhileAway) {
+        Play({.data = data}, [&](Game& game) {
+          update("57", {{"TeamID", TeamEventPlay::kTeam}});
+          comeHome(game, 1);
+        });
+      }
+      Play({.data = data}, [&](Game& game) {
+        // With these points the team wins a prize.
+        update(Village::kNeighbour, {{"TeamTrmScore", 40}, {"TrmScrore", 40}});
+        comeHome(game, 2);
+        EXPECT_GT(Collect(game, contest), 0);
+      });
+    }
+  }
+}
+
 TEST(TeamRounds, ReturningToATeamKeepsPointsDespiteAnOfflineDevice) {
   const TeamContest& contest = kContests[0];
   const SharedCloud cloud;
