@@ -299,6 +299,38 @@ TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
   });
 }
 
+TEST(RoundsApart, DailyGiftTakenOnATabletThatMissedDaysIsNotOfferedAgain) {
+  constexpr int kPhone = 0;
+  constexpr int kTablet = 1;
+  Play({.data = Reacher()}, [](Game& game) {
+    GoHomeAt(game, InMarch(kFriday));
+    Devices devices(game);
+    const auto comeBack = [&](int device, DateTime utc, const std::function<void()>& play) {
+      devices.PlayOn(device, utc, [&] {
+        InGameEventsHandler::Instance->OnPause(false);
+        play();
+      });
+    };
+    const auto meet = [&] { devices.Meet(); };
+    for (const int device : {kPhone, kTablet}) comeBack(device, InMarch(kFriday), meet);
+    // The phone's streak is longer, so its calendar holds.
+    for (int day = 1; day <= 3; ++day) comeBack(kPhone, InMarch(kFriday + day, 8), meet);
+    comeBack(kTablet, InMarch(kFriday + 3), [] {
+      EXPECT_TRUE(DailyRewardClaimHandler::IsClaimAvailable());
+      DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), {});
+    });
+    for (const int device : {kTablet, kPhone, kTablet}) {
+      comeBack(device, InMarch(kFriday + 3, 14), meet);
+      EXPECT_FALSE(DailyRewardClaimHandler::IsClaimAvailable()) << device;
+      EXPECT_EQ(SPrefs::GetInt(DBKeys::DailyRewardCurrentStreak), 3) << device;
+    }
+    for (const int device : {kTablet, kPhone}) {
+      comeBack(device, InMarch(kFriday + 4), meet);
+      EXPECT_TRUE(DailyRewardClaimHandler::IsClaimAvailable()) << device;
+    }
+  });
+}
+
 // The chest's coins grow with each key that is won after the pass's last step.
 TEST(RoundsApart, PassChestOpenedOnBothDevicesPaysForAllKeys) {
   const DateTime begin = InMarch(27);
