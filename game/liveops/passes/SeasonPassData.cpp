@@ -39,12 +39,15 @@ void AddTimedBoosters(const Json::Node& node, MinutesByKind& minutes) {
   for (const Json::Node& child : node) AddTimedBoosters(child, minutes);
 }
 
-// Checks that the passes together don't give more minutes of an unlimited booster than a player can have. A period's
-// end pays all bought passes at once, and the minutes above that maximum would be lost.
+// Checks that the passes and the harvest together don't give more minutes of a timed booster than a player can have. A
+// period's end pays all bought passes at once, and the player may collect the harvest in the same hour. The minutes
+// above that maximum would be lost.
 const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
   constexpr int kMax = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
   MinutesByKind minutes;
-  for (const std::string& path : ContentFiles::List("collections/passes", ".json")) {
+  std::vector<std::string> paths = ContentFiles::List("collections/passes", ".json");
+  paths.emplace_back("collections/HarvestDataFile.json");
+  for (const std::string& path : paths) {
     const Json::Node pass = ContentFiles::ReadJson(path);
     MinutesByKind own;
     AddTimedBoosters(pass, own);
@@ -52,7 +55,7 @@ const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
       minutes[kind] += amount;
       if (minutes[kind] > kMax)
         faults.Complain(pass, Concat("gives ", amount, " minutes of ", kind, ", which makes ", minutes[kind],
-                                     " in all passes, but nobody can have more than ", kMax));
+                                     " with the other passes and events, but nobody can have more than ", kMax));
     }
   }
 });
