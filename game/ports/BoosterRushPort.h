@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 #include "game/ports/Port.h"
 
 class GameObject;
@@ -8,6 +9,9 @@ class GameObject;
 // Booster Rush: players who win levels in a row start the next one with free power-ups.
 class BoosterRushPort : public Port<BoosterRushPort> {
  public:
+  // The event may have begun or ended, as it does at midnight.
+  static inline Event<> OnBoosterRushChecked;
+
   virtual bool BoosterRushIsUnlocked() const { return false; }
   virtual bool IsBoosterRushAtStake() const { return false; }
   // Returns how many power-ups the player gets: one for each level won in a row, at most three.

@@ -112,6 +112,8 @@ void LevelEnterPopup::InitLevel() {
   UnlockPort::Get().ClearTipLevelFlag();
   level = _levelManager->GetLevelNumberToLoad();
   ListenToBalances(true);
+  BoosterRushPort::OnBoosterRushChecked.RemoveAll(this);
+  BoosterRushPort::OnBoosterRushChecked.Add(this, &LevelEnterPopup::ShowGoals);
   InitBoosters();
   ShowTitle();
   ShowGoals();
@@ -277,6 +279,7 @@ void LevelEnterPopup::TestUnlimited() {
 void LevelEnterPopup::OnClose() {
   GamePopup::OnClose();
   ListenToBalances(false);
+  BoosterRushPort::OnBoosterRushChecked.RemoveAll(this);
   AdsPort::Get().HideBannerAd();
   if (playButtonClicked || IsDestroying) return;
   if (match3Mode) return LevelExit::GoHome();

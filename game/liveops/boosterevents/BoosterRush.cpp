@@ -37,6 +37,7 @@ void BoosterRush::OnCreated() {
   BoosterRushPort::Provide(this);
   BridgeSignals::OnStreakGrown.Add(this, &BoosterRush::BoosterRushIncreaseScore);
   BridgeSignals::OnLevelLost.Add(this, &BoosterRush::ResetScore);
+  BridgeSignals::OnDayChecked.Add(this, [] { OnBoosterRushChecked.Raise(); });
 }
 
 float BoosterRush::BoosterRushFillAmount(int boosterRushWinStreak) {

@@ -111,6 +111,18 @@ TEST(BoosterRush, GivingUpOrLeavingWarnsOfTheStreakAndTheRetryHasNoBasket) {
   }
 }
 
+TEST(BoosterRush, AtItsEndTheOpenLevelsWindowShowsTheGoalsInPlaceOfTheBaskets) {
+  Play({.data = Player().Level(46).With(kRushStreak, 2)}, [](Game& game) {
+    game.SetUtc(InMarch(1));
+    LevelRoad::GoHome(game);
+    LevelRoad::OpenDoor(game);
+    EXPECT_TRUE(game.Shows("Booster Rush"));
+    game.SetUtc(InMarch(2));
+    game.UntilShows("Your goals");
+    EXPECT_FALSE(game.Shows("Booster Rush"));
+  });
+}
+
 TEST(BoosterRush, PlayNeedsALevelAndALife) {
   const struct {
     int level, lives;
