@@ -332,6 +332,8 @@ void UserManager::UpdatedUserIfRequire() {
   CurrentUserDataManager::IsUpdateRequireWithLocalDB({Forever(), write});
 }
 
+bool UserManager::HasSlept() { return userWork->hasSlept; }
+
 void UserManager::MarkRecordFresh() { userWork->hasSlept = false; }
 
 void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {

@@ -21,6 +21,9 @@ void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
 // Call this after you have changed a stored value that is also in the player's record, such as the level. Writes the
 // record if it has changed.
 void UpdatedUserIfRequire();
+// True if the game has been in the background and the player's record has not been read since. The held record may then
+// be out of date.
+bool HasSlept();
 // Call this when the player's record has been read again. After the game was in the background, `UpdatedUserIfRequire`
 // writes nothing before that.
 void MarkRecordFresh();

@@ -8,6 +8,7 @@
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/AllTeamsListener.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -262,6 +263,24 @@ TEST(PlayerRecord, AfterASleepItIsReadBeforeItIsWritten) {
     EXPECT_EQ(SPrefs::GetString("Login_UserName"), "Berta");
     EXPECT_EQ(SPrefs::GetInt("HenryFortuneCurrentProgress"), 43);
     EXPECT_EQ(Own(game)["ReachLevel"], 21);
+  };
+  Enter(SignedIn(), body, true);
+}
+
+TEST(PlayerRecord, AfterASleepNobodyIsShownOnlineWithAnOldLevel) {
+  const auto body = [](Game& game) {
+    LoadRecord(game);
+    ASSERT_TRUE(LoadAll(game));
+    game.Background(600);
+    SPrefs::SetInt("Level", 21);
+    game.Cloud().FailNext("Get", 99);
+    game.Advance(60);
+    EXPECT_EQ(Own(game)["ReachLevel"], 3);
+    EXPECT_FALSE(Presence::IsOnline(*UserManager::ToRecord(Own(game))));
+    game.Cloud().FailNext("Get", 0);
+    game.Advance(30);
+    EXPECT_EQ(Own(game)["ReachLevel"], 21);
+    EXPECT_TRUE(Presence::IsOnline(*UserManager::ToRecord(Own(game))));
   };
   Enter(SignedIn(), body, true);
 }
