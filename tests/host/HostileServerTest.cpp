@@ -135,7 +135,7 @@ void TakeAPlayerWhole(Site& site) {
   ASSERT_EQ(robber.Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", his}}, .user = "5"}), Done);
 
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
-  site.Operate("--reset-password", "mallory", "5");
+  EXPECT_THAT(site.Operate("--reset-password", "mallory", "5"), HasSubstr("Nothing to give back"));
   const std::string fresh = site.Operate("--reset-password", "hazel", "5");
   EXPECT_EQ(thief.SignIn(server, "Mallory", "his own password"), 401);
   EXPECT_EQ(robber.Commit({.writes = {save}, .user = "5"}), Refused);
@@ -169,7 +169,7 @@ void AddTheFirstAccountOnHerPhone(Site& site) {
   Handset stranger{"stranger"};
   stranger.Enter(server);
   ASSERT_EQ(stranger.SignIn(server, "Eve", "a third password", true), 200);
-  site.Operate("--reset-password", "eve", "5");
+  EXPECT_THAT(site.Operate("--reset-password", "eve", "5"), HasSubstr("did not begin with that account"));
   ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   site.Operate("--reset-password", "hazel", "5");
   const auto saveFrom = [&](Handset& device) {

@@ -40,13 +40,17 @@ std::set<std::string> PlayerOwners::PlayersIn(DocumentStore& store, const std::s
   return players;
 }
 
+std::set<std::string> PlayerOwners::PlayersOf(DocumentStore& store, const std::string& account) const {
+  return PlayersIn(store, collection, account);
+}
+
 std::set<std::string> PlayerOwners::FirstPlayersOf(DocumentStore& store, const std::string& account) const {
   return PlayersIn(store, kFirstOwners, account);
 }
 
 void PlayerOwners::PartFromOthers(DocumentStore& store, const std::string& account) const {
   const std::set<std::string> hersAtFirst = FirstPlayersOf(store, account);
-  for (const std::string& player : PlayersIn(store, collection, account)) {
+  for (const std::string& player : PlayersOf(store, account)) {
     const Document entry = store.Find(Concat(collection, "/", player));
     const Document first = store.Find(Concat(kFirstOwners, "/", player));
     Fields staying;

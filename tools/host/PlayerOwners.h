@@ -14,9 +14,12 @@ struct PlayerOwners {
   // Removes all other accounts, and the device, from the players of this account. The devices must then sign in again.
   // If a player belonged to somebody else first, the accounts of the first owners stay.
   void PartFromOthers(DocumentStore& store, const std::string& account) const;
+  // Returns the ids of the players that the account may act as now.
+  std::set<std::string> PlayersOf(DocumentStore& store, const std::string& account) const;
   // Returns the ids of the players that belonged to this account first.
   std::set<std::string> FirstPlayersOf(DocumentStore& store, const std::string& account) const;
-  // Gives the player back to the account. Returns false if the player didn't belong to it first.
+  // Gives the player back to the account. Returns false if no note says that the player belonged to it first. Players
+  // who have never changed accounts have no note.
   bool GiveBack(DocumentStore& store, const std::string& player, const std::string& account) const;
 
   std::string collection;

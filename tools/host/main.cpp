@@ -154,8 +154,9 @@ void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& s
   const std::string& player = words.at("--player");
   const bool isBack = player.empty() || owners.GiveBack(store, player, reset->account);
   std::cout << reset->password << '\n';
-  if (!isBack)
-    throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays as he is."));
+  if (!isBack && !owners.PlayersOf(store, reset->account).contains(player))
+    throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays unchanged."));
+  if (!isBack) std::cerr << "Nothing to give back: player " << player << " stays unchanged.\n";
   const std::set<std::string> players = owners.FirstPlayersOf(store, reset->account);
   if (player.empty() && !players.empty()) {
     std::cerr << "Numbers of the players that began with it: " << Strings::Join({players.begin(), players.end()}, ", ")
