@@ -70,8 +70,18 @@ void SpawnOnStage(Game& game, std::string_view name) {
   game.Step();
 }
 
+// Players load only at home. Elsewhere the game would report an error, but offline it waits.
+std::function<void(Game&)> WithoutPlayers(const char* popup) {
+  return [popup](Game& game) {
+    game.SetOnline(false);
+    game.Open(popup);
+  };
+}
+
 }  // namespace
 
+SCREEN("FriendsRequestPopupController", WithoutPlayers("FriendsRequestPopupController"));
+SCREEN("FriendsInviteToTeamPopUpController", WithoutPlayers("FriendsInviteToTeamPopUpController"));
 SCREEN("Friends/playmates", [](Game& game) {
   MeetFriends(game);
   OpenFriendsBoard(game);
