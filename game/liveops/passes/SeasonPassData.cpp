@@ -39,14 +39,14 @@ void AddTimedBoosters(const Json::Node& node, MinutesByKind& minutes) {
   for (const Json::Node& child : node) AddTimedBoosters(child, minutes);
 }
 
-// Checks that the passes and the harvest together don't give more minutes of a timed booster than a player can have. A
-// period's end pays all bought passes at once, and the player may collect the harvest in the same hour. The minutes
-// above that maximum would be lost.
+// Checks that the passes, the harvest and the fortune together don't give more minutes of a timed booster than a player
+// can have. A period's end pays all bought passes at once, and the player may collect the other two in the same hour.
+// The minutes above that maximum would be lost.
 const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
   constexpr int kMax = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
   MinutesByKind minutes;
   std::vector<std::string> paths = ContentFiles::List("collections/passes", ".json");
-  paths.emplace_back("collections/HarvestDataFile.json");
+  paths.insert(paths.end(), {"collections/HarvestDataFile.json", "collections/fortune/booster.json"});
   for (const std::string& path : paths) {
     const Json::Node pass = ContentFiles::ReadJson(path);
     MinutesByKind own;
