@@ -204,7 +204,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     EXPECT_TRUE(game.Shows("Your data has been deleted.") && thisRun);
     game.Advance(0.2);
     EXPECT_FALSE(thisRun || kept);
-    // Otherwise the calendar wouldn't open by itself for the new player.
+    // This flag must be reset. Otherwise the calendar wouldn't open by itself for the new player.
     EXPECT_FALSE(GlobalVariable::IsFirstTimePopupOpen);
 
     GameSteps::GoHome(game);

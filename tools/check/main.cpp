@@ -1,5 +1,5 @@
-// check-content [FOLDER...]   Reads all of content/ as the game does, and prints what is wrong with it. What is checked
-// stands in engine/app/ContentCheck.h. Files in these folders replace the game's files with the same path.
+// check-content [FOLDER...]   Reads all of content/ as the game does, and prints what is wrong with it. The checks
+// are listed in engine/app/ContentCheck.h. Files in these folders replace the game's files with the same path.
 
 #include <unistd.h>
 

@@ -138,8 +138,8 @@ class Inspection {
                         (shown.camera->ToScreen() * object.WorldTransform()).Inverse()});
   }
 
-  // Returns what hides some letters of the text but not all. Returns null if all letters are hidden: then the player
-  // isn't meant to read the text now.
+  // Returns what hides some letters of the text but not all. Returns null if no letter is hidden, or if all are: then
+  // the player isn't meant to read the text now.
   const Cover* CoverOf(const Text& text, const Shown& shown) const {
     const TextLayout& layout = text.GetLayout();
     const Transform toPixels = shown.camera->ToScreen() * text.Object().WorldTransform();

@@ -33,8 +33,9 @@ class ChangeLog {
   uint64_t Step() const;
   // Returns false if another server made the cursor.
   bool Knows(const std::string& cursor) const;
-  // The first returns which of these places have changed since the cursor, the second which documents of a collection.
-  // Both return nothing if the cursor is too old or comes from another server.
+  // Since returns which of these places have changed since the cursor was made. A place is the path of a collection or
+  // of a document. In returns which documents of one collection have changed. Both return nothing if the cursor is too
+  // old or comes from another server.
   std::optional<ChangedPlaces> Since(const std::string& cursor, const std::vector<std::string>& places) const;
   std::optional<Changes> In(const std::string& collection, const std::string& cursor) const;
   // Returns the step in which the document last changed, or a later one if that isn't known any more.

@@ -9,7 +9,8 @@
 
 namespace {
 
-// How long a cursor is valid. Deleted documents are remembered twice as long.
+// How long a cursor is valid, which tells up to which change a client has read. Deleted documents are remembered twice
+// as long.
 constexpr int64_t kCursorSeconds = 24 * 3600;
 
 constexpr size_t kMaxTies = 1000;

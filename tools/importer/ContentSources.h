@@ -6,8 +6,9 @@
 #include <string>
 #include <vector>
 
-// The authors' text files in content/. All changes stay in memory until Save. Throws std::invalid_argument if something
-// isn't found.
+// The authors' text files in content/. All changes stay in memory until Save. Throws std::invalid_argument if a
+// language or heading is missing, or if a new text can't be stored, for example because its placeholders differ from
+// the old ones.
 class ContentSources {
   struct File {
     std::string original;

@@ -11,7 +11,8 @@ struct CandyLevelData;
 struct PlayOrder {
   std::shared_ptr<const CandyLevelData> level;
   uint64_t seed = 0;
-  // If the play is lost, it goes on up to this many moves, to find out how many it would have needed.
+  // If the level's own moves are not enough, the play goes on until this many moves have been made in total. This shows
+  // how many moves a win would have needed.
   int ampleMoves = 0;
   // In seconds. The player moves at this pace, even while pieces are falling. If 0, the player waits until the board is
   // at rest.

@@ -136,7 +136,7 @@ TEST(DailyTasks, OneOfEachGroupIsDrawnAndStaysForItsDateOnly) {
   });
   Play({.data = data}, [](Game& game) {
     WelcomeBackManager::IsOpenOnce = true;
-    // Otherwise the season pass of last month would open, to show what it has paid.
+    // Forget last month's season pass. Otherwise it would open, to show what it has paid.
     game.Prefs().Set("SeasonPassActiveID", "");
     ComeHome(game, InMarch(1) + TimeSpan::FromDays(31));
     OpenTaskBoard(game);

@@ -42,7 +42,7 @@ class StoreTest : public EngineTest {
  protected:
   StoreTest();
 
-  // Creates the three services and waits until they are ready.
+  // Creates the record store, MyTimeManager and the QuestKeeper, and waits until they are ready.
   void Start();
   void Pause(double seconds = 0);
   // Ends the game properly, and starts it again `seconds` later.

@@ -265,7 +265,8 @@ TEST(TeamRounds, OfflinePointsForTheOldTeamDoNotCountForTheNewOne) {
 TEST(TeamRounds, WhoIsRemovedWhileAwayIsPaidTheChestsThatHisTeamHadReached) {
   const TeamContest& contest = kContests[1];
   constexpr int kDailyTask = 80;
-  // On day 0 the event is running. The player goes on offline, and learns only later that they were removed.
+  // On day 0 the event is running. The player goes on offline, and learns only later that they were removed. On day 2
+  // the event is over, and the player is online.
   for (const auto& [day, coins] : {std::pair(0, contest.coins), {2, contest.coins + kDailyTask}}) {
     SCOPED_TRACE(day);
     const DataFolder data = Social::Member().Level(52);

@@ -33,7 +33,8 @@ constexpr char kDoll[] = R"({ "pictures": "ui", "mix": 0,
                "events": [[0.1, "TimerStart"], [0.25, "early", { "text": "stain, other", "int": -1 }], [0.75, "between"], [1.5, "late"]] } } })";
 
 // Tests hands-on work in a scene with a doll, a sponge at (3, 0) and the main screen's widgets. `Build` creates the
-// scene with record 1, whose kinds of work are named "a", "b" and so on.
+// scene with one hands-on task, whose id is 1. `kinds` are the components for the steps of this task, such as rubbing.
+// The objects with these components are named "a", "b" and so on.
 class HandsOn : public EngineTest {
  protected:
   void Build(const std::vector<std::string>& kinds, const std::string& record = "", const std::string& more = "") {

@@ -330,7 +330,7 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
     Buy(game, "coins1/buy");
     EXPECT_EQ(reported, 1);
     EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "coins.1,");
-    // Otherwise the main screen would show the bought coins once more.
+    // Wait before the main screen is loaded again. Otherwise it would show the bought coins once more.
     game.Advance(2);
     BuildMainSceneAnew(game);
     EXPECT_FALSE(Scenes::Find("removeAds"));

@@ -348,7 +348,7 @@ TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
     };
     EXPECT_FALSE(isTold());
 
-    // A player who is accepted must not get this message.
+    // A player who is accepted must not be told that the team has declined.
     ask();
     Social::PutIntoTeam(game, "4");
     decline();
