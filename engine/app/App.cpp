@@ -10,9 +10,9 @@
 #include "engine/input/HitArea.h"
 #include "engine/input/InputFeed.h"
 #include "engine/motion/Tweens.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
-#include "engine/objects/World.h"
 #include "engine/run/Workers.h"
 #include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
@@ -43,7 +43,7 @@ App::App(Setup setup) : setup(std::move(setup)) {
 }
 
 App::~App() {
-  World::Quit();
+  Lifecycle::Quit();
   OnQuit.Raise();
   Routines::StopAll();
   Scenes::DestroyAll();
@@ -72,8 +72,8 @@ void App::Step(double seconds) {
   Input::Run();
 
   // Passes 3 and 4: OnStart of new components, OnUpdate of all.
-  World::Start();
-  World::Update();
+  Lifecycle::Start();
+  Lifecycle::Update();
 
   // Pass 5: routines.
   Routines::ResumeDue();
@@ -88,9 +88,9 @@ void App::Step(double seconds) {
   HitArea::ReportOverlaps();
 
   // Passes 8 to 10: OnLateUpdate, OnStart of components that are new since pass 3, destruction.
-  World::LateUpdate();
-  World::Start();
-  World::FinishDoomed();
+  Lifecycle::LateUpdate();
+  Lifecycle::Start();
+  Lifecycle::FinishDoomed();
   Scenes::FreeUnloaded();
 
   // Pass 11: layout.
@@ -111,12 +111,12 @@ void App::SetInBackground(bool inBackground) {
   this->inBackground = inBackground;
   if (inBackground) {
     SetFocus(false);
-    World::Pause(true);
+    Lifecycle::Pause(true);
     OnPause.Raise(true);
     Preferences::EndFrame(true);
   } else {
     OnPause.Raise(false);
-    World::Pause(false);
+    Lifecycle::Pause(false);
     SetFocus(true);
   }
 }
@@ -125,13 +125,13 @@ void App::SetFocus(bool focused) {
   if (this->focused == focused) return;
   this->focused = focused;
   if (focused) OnFocus.Raise(true);
-  World::Focus(focused);
+  Lifecycle::Focus(focused);
   if (focused) return;
   InputFeed::Cancel();
   OnFocus.Raise(false);
 }
 
 void App::ReportLowMemory() {
-  World::LowMemory();
+  Lifecycle::LowMemory();
   OnLowMemory.Raise();
 }

@@ -5,12 +5,12 @@
 
 #include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/Reading.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/TemplateBuilder.h"
-#include "engine/objects/World.h"
 #include "engine/run/Setup.h"
 
 namespace {
@@ -58,7 +58,7 @@ void Build(const Template& source, const AssetKind& kind) {
     TemplateBuilder(source.Plan(false), &GameObject::CreateAsleep("", scene)).Finish();
   }
   Scenes::Unload(kScene);
-  World::FinishDoomed();
+  Lifecycle::FinishDoomed();
   Scenes::FreeUnloaded();
 }
 
@@ -68,7 +68,7 @@ class Checker {
  public:
   void CheckNew() {
     for (const AssetKind* const kind : AssetKind::All()) {
-      if (!kind->freedWhenUnused) CheckKind(*kind);
+      if (!kind->isLarge) CheckKind(*kind);
     }
     for (const CheckedRecord& record : CheckedRecords()) CheckRecords(record);
     for (const std::string& file : ContentFiles::List("", ".json")) {

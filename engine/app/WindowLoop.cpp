@@ -49,7 +49,7 @@ void WindowLoop::Run() {
     const double now = SecondsSinceBoot();
     const double seconds = now - std::exchange(last, now);
     TakeEvents();
-    Rest();
+    ApplyAttention();
     WatchMemory(now);
     Step(seconds);
     WaitForNextFrame();
@@ -67,7 +67,7 @@ void WindowLoop::Step(double seconds) {
   app.Step(seconds);
 }
 
-void WindowLoop::Rest() {
+void WindowLoop::ApplyAttention() {
   const double now = SecondsSinceBoot();
   DesktopWindow::KeepAwake(System::Current().KeepsAwake() && !app.IsInBackground() && !attention.IsUnattended(now));
   if (attention.IsAway(now)) app.SetInBackground(true);
@@ -93,7 +93,7 @@ void WindowLoop::WaitForNextFrame() {
 void WindowLoop::TakeEvents() {
   using enum WindowEvent::Kind;
   while (const std::optional<WindowEvent> event = DesktopWindow::NextEvent()) {
-    InputFeed::Take(*event);
+    InputFeed::HandleEvent(*event);
     attention.NoteEvent(event->kind, SecondsSinceBoot());
     if (event->kind == Closed) app.RequestQuit();
     if (event->kind == Minimised || event->kind == Restored) app.SetInBackground(event->kind == Minimised);

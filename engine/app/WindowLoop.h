@@ -31,7 +31,7 @@ class WindowLoop {
  private:
   using WallClock = std::chrono::steady_clock;
 
-  void Rest();
+  void ApplyAttention();
   // Calls App::ReportLowMemory while the computer is short of memory.
   void WatchMemory(double now);
   void WaitForNextFrame();

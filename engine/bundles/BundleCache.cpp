@@ -47,7 +47,7 @@ std::optional<BundleSum> BundleCache::Find(const std::string& name, int version)
   return holds && UserFiles::Size(ArchiveOf(name, *sum)) == sum->length ? sum : std::nullopt;
 }
 
-std::optional<BundleSum> BundleCache::Entered(const std::string& name) {
+std::optional<BundleSum> BundleCache::EntrySum(const std::string& name) {
   return BundleSum::Parse(ReadEntry(name)["sum"].Text());
 }
 
@@ -55,7 +55,7 @@ std::string BundleCache::ArchiveOf(const std::string& name, const BundleSum& sum
   return FolderOf(name) + sum.digest + ".zip";
 }
 
-bool BundleCache::Enter(const std::string& name, int version, const BundleSum& sum) {
+bool BundleCache::WriteEntry(const std::string& name, int version, const BundleSum& sum) {
   Json::Node entry;
   entry.Set("version", version);
   entry.Set("sum", Concat(sum.length, " ", sum.digest));
@@ -74,7 +74,7 @@ bool BundleCache::IsOutdated(const std::string& name) { return ReadEntry(name).B
 void BundleCache::Forget(const std::string& name) { UserFiles::Delete(EntryOf(name)); }
 
 void BundleCache::Sweep(const std::string& name) {
-  const std::optional<BundleSum> entered = Entered(name);
+  const std::optional<BundleSum> entered = EntrySum(name);
   for (const std::string& file : UserFiles::List(FolderOf(name))) {
     const std::string path = FolderOf(name) + file;
     const bool isEntered = entered && (path == EntryOf(name) || path == ArchiveOf(name, *entered));

@@ -25,10 +25,10 @@ namespace BundleCache {
 
 std::optional<BundleSum> Find(const std::string& name, int version);
 // Returns the length and the checksum of the archive that entry.json names, whatever its version.
-std::optional<BundleSum> Entered(const std::string& name);
+std::optional<BundleSum> EntrySum(const std::string& name);
 // Returns the archive's path for UserFiles.
 std::string ArchiveOf(const std::string& name, const BundleSum& sum);
-bool Enter(const std::string& name, int version, const BundleSum& sum);
+bool WriteEntry(const std::string& name, int version, const BundleSum& sum);
 // Marks the bundle as outdated, so that it is downloaded again. Until the new one is there, the old one can still be
 // used.
 void Outdate(const std::string& name);

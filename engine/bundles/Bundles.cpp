@@ -73,12 +73,12 @@ void NoteDamage(const std::string& name) {
 }
 
 void CheckOnce(const std::string& name) {
-  const std::optional<BundleSum> sum = BundleCache::Entered(name);
+  const std::optional<BundleSum> sum = BundleCache::EntrySum(name);
   if (!sum || !state->checked.insert(sum->digest).second) return;
   const auto isWhole = std::make_shared<bool>(false);
   const auto judge = [=] {
     // A new archive may have replaced this one in the meantime.
-    const std::optional<BundleSum> now = BundleCache::Entered(name);
+    const std::optional<BundleSum> now = BundleCache::EntrySum(name);
     if (!*isWhole && now && now->digest == sum->digest) NoteDamage(name);
   };
   Workers::Run([=, file = UserFiles::PathOf(BundleCache::ArchiveOf(name, *sum))] { *isWhole = sum->FitsFile(file); },
@@ -89,7 +89,7 @@ void State::CheckAgain(const std::string& file) {
   for (const auto& [name, archive] : archives) {
     const std::shared_ptr<BundleArchive> held = archive.lock();
     if (!held || std::ranges::count(ContentFiles::ListIn(held->Path()), file) == 0) continue;
-    if (const std::optional<BundleSum> sum = BundleCache::Entered(name)) checked.erase(sum->digest);
+    if (const std::optional<BundleSum> sum = BundleCache::EntrySum(name)) checked.erase(sum->digest);
     CheckOnce(name);
   }
 }
@@ -116,7 +116,7 @@ void Finish(const std::string& name, const BundleSum& sum) {
   const std::filesystem::path archive = UserFiles::PathOf(BundleCache::ArchiveOf(name, sum));
   if (Mount(archive).IsNull()) return Fail(name, "The archive is no bundle");
   const Opening opening = TakeOpening(name);
-  if (!IsCurrent(name, opening.version)) BundleCache::Enter(name, opening.version, sum);
+  if (!IsCurrent(name, opening.version)) BundleCache::WriteEntry(name, opening.version, sum);
   state->checked.insert(sum.digest);
   const Ref<Bundle> bundle = KeepOpen(name, archive, opening.version);
   Sweep(name);

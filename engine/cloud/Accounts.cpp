@@ -4,7 +4,7 @@
 
 Promise<SignInAnswer> Accounts::SignIn(const SignInRequest& request) {
   if (asking) return AnswerLater(SignInAnswer());
-  if (const auto hindrance = CloudServices::Current().Hindrance("SignIn")) return AnswerLater(SignInAnswer{*hindrance});
+  if (const auto failure = CloudServices::Current().FailureFor("SignIn")) return AnswerLater(SignInAnswer{*failure});
   asking = true;
   const auto check = [this, request](const SignInAnswer& answer) { return Check(request, answer); };
   return Ask(request).Catch(this, [] { return SignInAnswer(); }).Then(this, check);

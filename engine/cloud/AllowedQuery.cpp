@@ -32,7 +32,7 @@ std::string TermOf(const DocumentSelection::Key& key) {
 
 }  // namespace
 
-std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& asked) {
+std::optional<std::vector<std::string>> PathsOfIdQuery(const DocumentSelection& asked) {
   if (asked.filters.size() != 1 || !asked.order.empty()) return {};
   const auto& [field, test, ids] = asked.filters.front();
   if (field != kDocumentId || test != Is::OneOf || ids.Items().size() > kMaxPlaces) return {};

@@ -4,7 +4,7 @@
 #include "engine/json/Node.h"
 
 // If the query asks for documents by a list of ids, returns their paths. nullopt for all other queries.
-std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& asked);
+std::optional<std::vector<std::string>> PathsOfIdQuery(const DocumentSelection& asked);
 
 // A query that the rules allow, with the maximum number of documents: "Country =, ReachLevel down 100". README.md
 // explains the format.

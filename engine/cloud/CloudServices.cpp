@@ -178,7 +178,7 @@ void CloudServices::NoteChanges(const std::vector<std::string>& places) {
 
 bool CloudServices::IsOnline() const { return Device::Current().IsOnline() && !FakeCloud::Current().IsOffline(); }
 
-std::optional<CloudResult> CloudServices::Hindrance(std::string_view operation) {
+std::optional<CloudResult> CloudServices::FailureFor(std::string_view operation) {
   return IsOnline() ? FakeCloud::Current().TakeFailure(operation) : CloudResult::Offline;
 }
 

@@ -59,7 +59,7 @@ class CloudServices {
   bool IsOnline() const;
   // Returns Offline without a network, or the failure that a test has set for `operation`. Empty if the call can be
   // made.
-  std::optional<CloudResult> Hindrance(std::string_view operation);
+  std::optional<CloudResult> FailureFor(std::string_view operation);
   // Calls `answer` immediately, or after the delay that a test has set.
   void AfterDelay(std::function<void()> answer);
   DateTime ServerTime() const;

@@ -16,7 +16,7 @@ namespace {
 constexpr size_t kIdLength = 20;
 
 // Does a client's reads and writes on a worker, which must not use the client itself.
-struct Line {
+struct WorkerClient {
   DocumentList Read(const DocumentSelection& selection) const try {
     DocumentList answer = store->Read(selection, user);
     if (copies) copies->Keep(selection, answer);
@@ -69,8 +69,8 @@ void DocumentClient::SetUser(std::string user) {
 
 bool DocumentClient::IsOnline() const { return !IsOwn() || services.IsOnline(); }
 
-std::optional<CloudResult> DocumentClient::Hindrance(std::string_view operation) {
-  return IsOwn() ? services.Hindrance(operation) : std::nullopt;
+std::optional<CloudResult> DocumentClient::FailureFor(std::string_view operation) {
+  return IsOwn() ? services.FailureFor(operation) : std::nullopt;
 }
 
 template <class T>
@@ -95,19 +95,20 @@ Promise<T> DocumentClient::SendChange(std::function<T()> work) {
 }
 
 Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) {
-  if (const auto hindrance = Hindrance("Get")) return AnswerLater(DocumentList{*hindrance});
+  if (const auto failure = FailureFor("Get")) return AnswerLater(DocumentList{*failure});
   return Read(selection);
 }
 
 Promise<DocumentList> DocumentClient::Read(const DocumentSelection& selection) {
   if (!IsOnline()) return AnswerLater(DocumentList{CloudResult::Offline});
-  return Send<DocumentList>([line = Line{services.Store(), copies, user}, selection] { return line.Read(selection); });
+  return Send<DocumentList>(
+      [client = WorkerClient{services.Store(), copies, user}, selection] { return client.Read(selection); });
 }
 
 Promise<DocumentNews> DocumentClient::ReadNews(const DocumentListener& listener) {
-  if (const auto hindrance = Hindrance("Listen")) return AnswerLater(DocumentNews{*hindrance});
-  return Send<DocumentNews>([line = Line{services.Store(), copies, user}, selection = listener.Selection(),
-                             cursor = listener.Cursor()] { return line.ReadNews(selection, cursor); });
+  if (const auto failure = FailureFor("Listen")) return AnswerLater(DocumentNews{*failure});
+  return Send<DocumentNews>([client = WorkerClient{services.Store(), copies, user}, selection = listener.Selection(),
+                             cursor = listener.Cursor()] { return client.ReadNews(selection, cursor); });
 }
 
 Promise<DocumentList> DocumentClient::GetCached(const DocumentSelection& selection) {
@@ -120,46 +121,46 @@ void DocumentClient::ClearCache() {
 }
 
 Promise<CloudResult> DocumentClient::Write(std::string_view operation, std::vector<DocumentWrite> writes) {
-  if (const auto hindrance = Hindrance(operation)) return AnswerLater(*hindrance);
+  if (const auto failure = FailureFor(operation)) return AnswerLater(*failure);
   services.ExpectChanges();
   DocumentCommit commit{.writes = std::move(writes), .user = user, .serverTime = services.ServerTime()};
-  return SendChange<CloudResult>([line = Line{services.Store(), copies, user}, commit = std::move(commit)] {
-    return line.Commit(commit).value_or(CloudResult::Failed);
+  return SendChange<CloudResult>([client = WorkerClient{services.Store(), copies, user}, commit = std::move(commit)] {
+    return client.Commit(commit).value_or(CloudResult::Failed);
   });
 }
 
 Document DocumentClient::ReadNow(const std::string& path) {
-  const Line line{services.Store(), copies, user};
+  const WorkerClient client{services.Store(), copies, user};
   DocumentList answer;
-  services.Work().RunNow([&] { answer = line.Read(DocumentSelection::Of(path)); });
+  services.Work().RunNow([&] { answer = client.Read(DocumentSelection::Of(path)); });
   if (!answer.IsFound()) return {answer.result, path};
   return answer.documents.empty() ? Document{.path = path} : answer.documents.front();
 }
 
 Committed DocumentClient::CommitNow(std::vector<DocumentWrite> writes) {
-  const Line line{services.Store(), copies, user};
+  const WorkerClient client{services.Store(), copies, user};
   const DocumentCommit commit{.writes = std::move(writes), .user = user, .serverTime = services.ServerTime()};
   Committed result;
-  services.Work().RunNow([&] { result = line.Commit(commit); });
+  services.Work().RunNow([&] { result = client.Commit(commit); });
   services.ExpectChanges();
   return result;
 }
 
 Promise<DeedAnswer> DocumentClient::Do(DeedCall call) {
-  if (const auto hindrance = Hindrance("Do")) return AnswerLater(DeedAnswer{*hindrance});
+  if (const auto failure = FailureFor("Do")) return AnswerLater(DeedAnswer{*failure});
   services.ExpectChanges();
   call.player = user.value_or("");
   call.now = services.ServerTime();
   return SendChange<DeedAnswer>(
-      [line = Line{services.Store(), copies, user}, call = std::move(call)] { return line.Perform(call); });
+      [client = WorkerClient{services.Store(), copies, user}, call = std::move(call)] { return client.Perform(call); });
 }
 
 DeedAnswer DocumentClient::DoNow(DeedCall call) {
   call.player = user.value_or("");
   call.now = services.ServerTime();
-  const Line line{services.Store(), copies, user};
+  const WorkerClient client{services.Store(), copies, user};
   DeedAnswer answer;
-  services.Work().RunNow([&] { answer = line.Perform(call); });
+  services.Work().RunNow([&] { answer = client.Perform(call); });
   services.ExpectChanges();
   return answer;
 }
@@ -168,12 +169,13 @@ Promise<Committed> DocumentClient::Commit(std::vector<DocumentWrite> writes, std
   if (!IsOnline()) return AnswerLater(Committed(CloudResult::Offline));
   services.ExpectChanges();
   DocumentCommit commit{std::move(writes), std::move(expected), user, services.ServerTime()};
-  return SendChange<Committed>(
-      [line = Line{services.Store(), copies, user}, commit = std::move(commit)] { return line.Commit(commit); });
+  return SendChange<Committed>([client = WorkerClient{services.Store(), copies, user}, commit = std::move(commit)] {
+    return client.Commit(commit);
+  });
 }
 
 Promise<CloudResult> DocumentClient::Transact(std::function<void(Transaction&)> attempt) {
-  if (const auto hindrance = Hindrance("Transact")) return AnswerLater(*hindrance);
+  if (const auto failure = FailureFor("Transact")) return AnswerLater(*failure);
   transactions.push_back(std::make_shared<RunningTransaction>(*this, std::move(attempt)));
   const Promise<CloudResult> answer;
   transactions.back()->Answer().Then(this, [this, answer](CloudResult result) {
@@ -187,7 +189,7 @@ Promise<CloudResult> DocumentClient::Transact(std::function<void(Transaction&)> 
 }
 
 Promise<std::string> DocumentClient::AddPlayer(NewPlayer player) {
-  if (Hindrance("AddPlayer")) return AnswerLater(std::string());
+  if (FailureFor("AddPlayer")) return AnswerLater(std::string());
   return Send<std::string>([store = services.Store(), player = std::move(player)]() -> std::string {
     try {
       return store->RegisterPlayer(player);
@@ -199,7 +201,7 @@ Promise<std::string> DocumentClient::AddPlayer(NewPlayer player) {
 
 Promise<std::optional<DateTime>> DocumentClient::AskTime() {
   using Time = std::optional<DateTime>;
-  if (Hindrance("AskTime")) return AnswerLater(Time());
+  if (FailureFor("AskTime")) return AnswerLater(Time());
   return Send<Time>([store = services.Store(), own = services.ServerTime()] { return store->TellTime(own); });
 }
 

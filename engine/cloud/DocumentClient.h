@@ -56,7 +56,7 @@ class DocumentClient final : public Tracked {
  private:
   bool IsOwn() const { return copies != nullptr; }
   bool IsOnline() const;
-  std::optional<CloudResult> Hindrance(std::string_view operation);
+  std::optional<CloudResult> FailureFor(std::string_view operation);
   Promise<DocumentNews> ReadNews(const DocumentListener& listener);
   template <class T>
   Promise<T> Send(std::function<T()> work);

@@ -8,11 +8,11 @@
 namespace {
 
 constexpr double kRetrySeconds = 1;
-constexpr double kLongestRefusalRest = 60;
+constexpr double kMaxRefusalPause = 60;
 // These two limit how much a listener loads when many players keep changing its documents. On average it loads one
 // document every 0.1 s. After a quiet time it can load 300 without a pause, which is 30 s at that rate.
-constexpr double kSecondsForOne = 0.1;
-constexpr double kSecondsSaved = 30;
+constexpr double kSecondsPerDocument = 0.1;
+constexpr double kMaxBudgetSeconds = 30;
 
 DocumentChanges Compare(const std::vector<Document>& before, std::vector<Document> now) {
   DocumentChanges changes{.all = std::move(now)};
@@ -69,42 +69,42 @@ bool DocumentListener::TryBeginRead() {
 
 // Returns true if the news take a document out of a query that has reached its limit, or move one behind the last. Only
 // the database knows which document comes next, so the whole query must be read again.
-bool DocumentListener::CutsWhatWasHeard(const DocumentNews& news) const {
+bool DocumentListener::NeedsFullRead(const DocumentNews& news) const {
   if (!selection.limit || heard.size() < *selection.limit) return false;
   const auto isHeard = [this](const std::string& path) { return std::ranges::count(heard, path, &Document::path) > 0; };
   const auto sinks = [&](const Document& now) { return isHeard(now.path) && selection.IsBefore(heard.back(), now); };
   return std::ranges::any_of(news.gone, isHeard) || std::ranges::any_of(news.fitting, sinks);
 }
 
-void DocumentListener::RestAfter(size_t documents) {
-  paidUntil = std::max(paidUntil, Clock::SinceStart()) + double(documents) * kSecondsForOne;
-  notBefore = paidUntil - kSecondsSaved;
+void DocumentListener::PauseAfter(size_t documents) {
+  budgetUsedUntil = std::max(budgetUsedUntil, Clock::SinceStart()) + double(documents) * kSecondsPerDocument;
+  notBefore = budgetUsedUntil - kMaxBudgetSeconds;
 }
 
-void DocumentListener::RestAfterFailure(CloudResult result) {
+void DocumentListener::PauseAfterFailure(CloudResult result) {
   stale = true;
   notBefore = Clock::SinceStart() + kRetrySeconds;
   if (result != CloudResult::Refused) return;
-  const bool isNews = refusalRest == 0;
-  refusalRest = std::clamp(2 * refusalRest, kRetrySeconds, kLongestRefusalRest);
-  notBefore = Clock::SinceStart() + refusalRest;
+  const bool isNews = refusalPause == 0;
+  refusalPause = std::clamp(2 * refusalPause, kRetrySeconds, kMaxRefusalPause);
+  notBefore = Clock::SinceStart() + refusalPause;
   if (isNews && !stopped) tellRefusal();
 }
 
 void DocumentListener::RetryNow() {
-  if (std::exchange(refusalRest, 0) > 0) notBefore = 0;
+  if (std::exchange(refusalPause, 0) > 0) notBefore = 0;
 }
 
 void DocumentListener::ApplyNews(DocumentNews news) {
   beingRead = false;
-  if (!news.IsFound()) return RestAfterFailure(news.result);
-  refusalRest = 0;
-  if (!news.isWhole && CutsWhatWasHeard(news)) {
+  if (!news.IsFound()) return PauseAfterFailure(news.result);
+  refusalPause = 0;
+  if (!news.isWhole && NeedsFullRead(news)) {
     stale = true;
     return cursor.clear();
   }
   cursor = news.cursor;
-  if (hasHeard) RestAfter(news.fitting.size());
+  if (hasHeard) PauseAfter(news.fitting.size());
   DocumentChanges changes;
   if (news.isWhole) {
     changes = Compare(heard, std::move(news.fitting));

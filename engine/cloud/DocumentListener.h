@@ -28,9 +28,9 @@ class DocumentListener {
   void RetryNow();
 
  private:
-  bool CutsWhatWasHeard(const DocumentNews& news) const;
-  void RestAfter(size_t documents);
-  void RestAfterFailure(CloudResult result);
+  bool NeedsFullRead(const DocumentNews& news) const;
+  void PauseAfter(size_t documents);
+  void PauseAfterFailure(CloudResult result);
 
   DocumentSelection selection;
   std::string place;
@@ -44,8 +44,8 @@ class DocumentListener {
   bool beingRead = false;
   double notBefore = 0;
   // The present pause between refused reads, in seconds. 0 if reads are not refused.
-  double refusalRest = 0;
-  // Limits how much is loaded: each document moves this time on by kSecondsForOne. While it is more than kSecondsSaved
-  // ahead, nothing is read.
-  double paidUntil = 0;
+  double refusalPause = 0;
+  // Limits how much is loaded: each document moves this time on by kSecondsPerDocument. While it is more than
+  // kMaxBudgetSeconds ahead, nothing is read.
+  double budgetUsedUntil = 0;
 };

@@ -248,8 +248,8 @@ bool DocumentRules::MightWrite(const std::string& user, const std::string& path)
          std::ranges::any_of(rule->fields, [&](const auto& field) { return mightBe(field.second); });
 }
 
-std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection& asked,
-                                                         const std::string& user) const {
+std::optional<DocumentSelection> DocumentRules::LimitQuery(const DocumentSelection& asked,
+                                                           const std::string& user) const {
   if (!asked.id.empty()) return asked;
   const std::vector<const Rule*> kinds = RulesIn(asked.collection);
   // A document can name its readers in a field. With "this:leader" it cannot be queried, because all documents would
@@ -294,7 +294,7 @@ bool DocumentRules::HasLongFields(const std::string& collection) const {
                              [](const Rule* rule) { return !rule->byId.empty() || !rule->hidden.empty(); });
 }
 
-Document DocumentRules::Shown(const std::string& user, Document document, bool isAlone) const {
+Document DocumentRules::AsSeenBy(const std::string& user, Document document, bool isAlone) const {
   const auto [rule, names] = RuleFor(document.path);
   if (!rule || (rule->byId.empty() && rule->hidden.empty()) || rule->Is(rule->write, user, document, names))
     return document;

@@ -38,7 +38,7 @@ class DocumentRules {
   bool MightWrite(const std::string& user, const std::string& path) const;
   // Returns the query that the player gets an answer to: `asked` with the limits that the rules set. nullopt if the
   // rules do not allow this query to the player.
-  std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;
+  std::optional<DocumentSelection> LimitQuery(const DocumentSelection& asked, const std::string& user) const;
   // Whether the player may read the document or, if it is missing, learn that. Anybody may learn that if only the
   // document's own fields could name its readers.
   bool AllowRead(const std::string& user, const Document& document) const;
@@ -47,7 +47,7 @@ class DocumentRules {
   bool AllowVersion(const std::string& user, const std::string& path) const;
   // Returns the document as the player sees it: private fields are null, and too long texts are cut. `isAlone` is true
   // if the document was read by its id. Otherwise its long fields (`byId`) are shortened too.
-  Document Shown(const std::string& user, Document document, bool isAlone) const;
+  Document AsSeenBy(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
   // Returns false if all players may read all documents in the collection.
   bool GuardsReading(const std::string& collection) const;

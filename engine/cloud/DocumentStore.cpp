@@ -102,7 +102,7 @@ bool DocumentStore::Merge(const Document& found, Fields fields) {
 }
 
 // Whether the player may read the document that the selection names by its id. Queries are checked by
-// DocumentRules::Answered.
+// DocumentRules::LimitQuery.
 bool DocumentStore::MayRead(const DocumentUser& user, const DocumentSelection& selection,
                             const std::vector<Document>& found) {
   if (!user || selection.id.empty() || !rules.GuardsReading(selection.collection)) return true;
@@ -114,25 +114,25 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
       !std::ranges::all_of(selection.order, IsFieldName, &DocumentSelection::Key::field)) {
     return {CloudResult::Failed};
   }
-  const std::optional<DocumentSelection> answered = user ? rules.Answered(selection, *user) : selection;
+  const std::optional<DocumentSelection> answered = user ? rules.LimitQuery(selection, *user) : selection;
   if (!answered) return {CloudResult::Refused};
-  const std::optional<std::vector<std::string>> places = PlacesAsked(selection);
+  const std::optional<std::vector<std::string>> places = PathsOfIdQuery(selection);
   std::vector<Document> rows = places ? RowsAt(*places) : Rows(*answered);
   if (!MayRead(user, selection, rows)) return {CloudResult::Refused};
-  return {.documents = Shown(selection, user, answered->Pick(std::move(rows)))};
+  return {.documents = AsSeenBy(selection, user, answered->Pick(std::move(rows)))};
 }
 
-std::vector<Document> DocumentStore::Shown(const DocumentSelection& selection, const DocumentUser& user,
-                                           std::vector<Document> documents) const {
+std::vector<Document> DocumentStore::AsSeenBy(const DocumentSelection& selection, const DocumentUser& user,
+                                              std::vector<Document> documents) const {
   if (!user || !rules.HasLongFields(selection.collection)) return documents;
-  const bool areAlone = !selection.id.empty() || PlacesAsked(selection);
-  for (Document& document : documents) document = rules.Shown(*user, std::move(document), areAlone);
+  const bool areAlone = !selection.id.empty() || PathsOfIdQuery(selection);
+  for (Document& document : documents) document = rules.AsSeenBy(*user, std::move(document), areAlone);
   return documents;
 }
 
 DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                      const std::string& cursor) {
-  if (user && !rules.Answered(selection, *user)) return {CloudResult::Refused};
+  if (user && !rules.LimitQuery(selection, *user)) return {CloudResult::Refused};
   DocumentNews news = RowsSince(selection, cursor);
   if (news.isWhole) {
     DocumentList all = Read(selection, user);
@@ -143,7 +143,7 @@ DocumentNews DocumentStore::ReadNews(const DocumentSelection& selection, const D
     if (!selection.Fits(document)) news.gone.push_back(document.path);
   }
   std::erase_if(news.fitting, [&](const Document& document) { return !selection.Fits(document); });
-  news.fitting = Shown(selection, user, std::move(news.fitting));
+  news.fitting = AsSeenBy(selection, user, std::move(news.fitting));
   return news;
 }
 
@@ -175,7 +175,7 @@ DeedAnswer DocumentStore::Perform(const DeedCall& call) {
   return {};
 }
 
-int64_t DocumentStore::Held::VersionOf(const std::string& path) const {
+int64_t DocumentStore::LockedRows::VersionOf(const std::string& path) const {
   if (const auto document = documents.find(path); document != documents.end()) return document->second.version;
   const auto known = versions.find(path);
   return known == versions.end() ? 0 : known->second;
@@ -190,8 +190,8 @@ std::vector<DocumentStore::Outcome> DocumentStore::CommitAll(std::span<const Doc
   }
   std::erase_if(wanted.versions, [&](const std::string& path) { return wanted.documents.contains(path); });
   std::vector<Outcome> outcomes;
-  Change(wanted, [&](Held held) {
-    Decided toStore{.version = held.version};
+  Change(wanted, [&](LockedRows held) {
+    RowsToStore toStore{.version = held.version};
     for (const DocumentCommit& commit : commits) outcomes.push_back(ApplyAndWeigh(commit, held, toStore));
     return toStore;
   });
@@ -206,8 +206,8 @@ std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* 
     if (!call->sender.empty()) wanted.senders.insert(call->sender);
   }
   std::vector<Done> done;
-  Change(wanted, [&](Held held) {
-    Decided toStore{.version = held.version};
+  Change(wanted, [&](LockedRows held) {
+    RowsToStore toStore{.version = held.version};
     const auto at = [&](const std::vector<std::string>& paths) {
       std::vector<std::string> others;
       std::ranges::copy_if(paths, std::back_inserter(others),
@@ -240,7 +240,8 @@ std::vector<DocumentStore::Done> DocumentStore::DoAll(std::span<const DeedCall* 
   return done;
 }
 
-DocumentStore::Outcome DocumentStore::ApplyAndWeigh(const DocumentCommit& commit, Held& held, Decided& toStore) {
+DocumentStore::Outcome DocumentStore::ApplyAndWeigh(const DocumentCommit& commit, LockedRows& held,
+                                                    RowsToStore& toStore) {
   const size_t before = held.growth;
   const std::optional<CloudResult> result = Apply(commit, held, toStore);
   return {result, held.growth - before};
@@ -248,7 +249,7 @@ DocumentStore::Outcome DocumentStore::ApplyAndWeigh(const DocumentCommit& commit
 
 // Changes `held` only after all writes have passed. So the rules compare each document with its state before the
 // commit.
-std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Decided& toStore) {
+std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, LockedRows& held, RowsToStore& toStore) {
   const auto receipt = held.receipts.find(commit.sender);
   if (receipt != held.receipts.end() && commit.number <= receipt->second) return CloudResult::Done;
   if (commit.user && !MayExpect(*commit.user, commit.expected, held)) return CloudResult::Refused;
@@ -300,7 +301,7 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
 // Whether the player may make a commit depend on these versions. For a hidden document, the result would tell whether
 // it exists and when it changes.
 bool DocumentStore::MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected,
-                              const Held& held) const {
+                              const LockedRows& held) const {
   return std::ranges::all_of(expected, [&](const auto& one) {
     const auto document = held.documents.find(one.first);
     return document == held.documents.end() ? rules.AllowVersion(user, one.first)

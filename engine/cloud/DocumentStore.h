@@ -73,9 +73,9 @@ class DocumentStore : public Documents {
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
   // Returns the size of each document's fields in bytes, by path. Missing documents may be left out.
   virtual std::map<std::string, size_t> SizesAt(const std::vector<std::string>& paths) = 0;
-  // Returns the documents as this player sees them; see DocumentRules::Shown.
-  std::vector<Document> Shown(const DocumentSelection& selection, const DocumentUser& user,
-                              std::vector<Document> documents) const;
+  // Returns the documents as this player sees them; see DocumentRules::AsSeenBy.
+  std::vector<Document> AsSeenBy(const DocumentSelection& selection, const DocumentUser& user,
+                                 std::vector<Document> documents) const;
   // Deletes some old data that no cursor and no repeated commit needs any more. Returns true if there may be more of
   // it.
   virtual bool Tidy() { return false; }
@@ -88,7 +88,7 @@ class DocumentStore : public Documents {
     std::set<std::string> versions;
     std::set<std::string> senders;
   };
-  struct Held {
+  struct LockedRows {
     int64_t VersionOf(const std::string& path) const;
 
     // The wanted documents by path, including missing ones.
@@ -102,13 +102,13 @@ class DocumentStore : public Documents {
     // By how many bytes the commits that were applied so far enlarge the database.
     size_t growth = 0;
   };
-  struct Decided {
+  struct RowsToStore {
     // The documents to store by path, each with its fields as JSON. One whose result is Missing is deleted.
     std::map<std::string, std::pair<Document, std::string>> documents;
     std::map<std::string, int64_t> receipts;
     int64_t version = 0;
   };
-  using Decide = std::function<Decided(Held)>;
+  using Decide = std::function<RowsToStore(LockedRows)>;
 
   // Returns the documents that the selection would pick. There may be others among them.
   virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
@@ -124,9 +124,9 @@ class DocumentStore : public Documents {
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
   bool CanRegister(const NewPlayer& player) const;
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
-  Outcome ApplyAndWeigh(const DocumentCommit& commit, Held& held, Decided& toStore);
-  std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Decided& toStore);
-  bool MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected, const Held& held) const;
+  Outcome ApplyAndWeigh(const DocumentCommit& commit, LockedRows& held, RowsToStore& toStore);
+  std::optional<CloudResult> Apply(const DocumentCommit& commit, LockedRows& held, RowsToStore& toStore);
+  bool MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected, const LockedRows& held) const;
   bool MayKnow(const std::string& user, const Document& document) const;
 
   DocumentRules rules;

@@ -183,14 +183,14 @@ void EmbeddedDocuments::NoteSeed(const std::string& digest) { Database().Run("RE
 
 void EmbeddedDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   Sqlite::Transaction transaction(Database());
-  Held held{.version = NewestVersion() + 1};
+  LockedRows held{.version = NewestVersion() + 1};
   for (const std::string& path : wanted.documents) held.documents[path] = Get(path);
   for (const std::string& path : wanted.versions) held.versions[path] = table.VersionOf(path);
   for (const std::string& sender : wanted.senders) {
     Sqlite::Statement row = Database().Ask("SELECT number FROM receipts WHERE sender = ?", sender);
     if (row.Next()) held.receipts[sender] = row.Integer(0);
   }
-  const Decided decided = decide(std::move(held));
+  const RowsToStore decided = decide(std::move(held));
   for (const auto& [path, one] : decided.documents) Store(one.first, one.second, decided.version);
   for (const auto& [sender, number] : decided.receipts) {
     Database().Run("REPLACE INTO receipts VALUES (?, ?)", sender, number);

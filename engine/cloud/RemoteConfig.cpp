@@ -43,7 +43,7 @@ std::optional<double> RemoteValue::AsNumber() const {
 }
 
 Promise<CloudResult> RemoteConfig::Fetch() {
-  if (const auto hindrance = CloudServices::Current().Hindrance("Fetch")) return AnswerLater(*hindrance);
+  if (const auto failure = CloudServices::Current().FailureFor("Fetch")) return AnswerLater(*failure);
   Promise<CloudResult> promise;
   Download()
       .Then(this,

@@ -69,9 +69,9 @@ Json::Node ReadAgreements(const std::filesystem::path& file) {
 }  // namespace
 
 // The device's secrets for one server, and its session token. Can be used from any thread.
-class ServerAccounts::Door {
+class ServerAccounts::Session {
  public:
-  explicit Door(const std::string& given)
+  explicit Session(const std::string& given)
       : address(given.ends_with('/') ? given : given + "/"),
         device(Device::Current().id),
         file(UserFiles::PathOf(kSecretsFile)),
@@ -136,7 +136,7 @@ class ServerAccounts::Door {
     sessionToken.clear();
     until = {};
     ServerConnection::Answer answer = TryAll();
-    if (answer.status == kNotBelieved) answer = BecomeAnother();
+    if (answer.status == kNotBelieved) answer = RegisterAgain();
     if (answer.status == kOk) StoreSessionToken(Json::Parse(answer.body));
     return answer;
   }
@@ -159,7 +159,7 @@ class ServerAccounts::Door {
   // There are three possible reasons: the address leads to another database now, a secret was lost, or something
   // between the game and the server has refused all requests for a while. In the last case, the old secrets still work,
   // and the new one proves that the server can be reached again. So the old ones are tried once more first.
-  ServerConnection::Answer BecomeAnother() {
+  ServerConnection::Answer RegisterAgain() {
     ServerConnection::Answer answer;
     Json::Node fresh;
     for (const std::string& name : {device, NewName()}) {
@@ -244,7 +244,7 @@ class ServerAccounts::Door {
   std::atomic<int64_t> secondsAhead = 0;
 };
 
-ServerAccounts::ServerAccounts(const std::string& address) : door(std::make_shared<Door>(address)) {}
+ServerAccounts::ServerAccounts(const std::string& address) : session(std::make_shared<Session>(address)) {}
 
 std::string ServerAccounts::DeviceIdIn(const std::filesystem::path& dataFolder) {
   const std::filesystem::path file = dataFolder / kSecretsFile;
@@ -257,15 +257,15 @@ std::string ServerAccounts::DeviceIdIn(const std::filesystem::path& dataFolder) 
 }
 
 std::function<std::string(bool)> ServerAccounts::SessionTokenSource() {
-  return [door = door](bool anew) { return door->SessionToken(anew); };
+  return [session = session](bool anew) { return session->SessionToken(anew); };
 }
 
-void ServerAccounts::EndSoon() { door->EndSoon(); }
+void ServerAccounts::EndSoon() { session->EndSoon(); }
 
-std::string ServerAccounts::DeviceId() const { return door->DeviceId(); }
+std::string ServerAccounts::DeviceId() const { return session->DeviceId(); }
 
 std::optional<TokenClaims> ServerAccounts::Verify(std::string_view token) const {
-  const Json::Node claims = SignedToken::ReadAsymmetric(door->PublicKey(), token, door->ServerNow());
+  const Json::Node claims = SignedToken::ReadAsymmetric(session->PublicKey(), token, session->ServerNow());
   return claims.IsNull() ? std::nullopt : std::optional(ClaimsIn(claims));
 }
 
@@ -301,7 +301,8 @@ Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const Si
     if (heard->status == kTooMany) return told.Resolve(Terms::Get("signin.tooMany", {said["minutes"].Int()}));
     told.Resolve(Terms::Get("signin.noServer"));
   };
-  Workers::Run([door = door, heard, question, password = form.password] { *heard = door->SignIn(question, password); },
-               finish);
+  Workers::Run(
+      [session = session, heard, question, password = form.password] { *heard = session->SignIn(question, password); },
+      finish);
   return told;
 }

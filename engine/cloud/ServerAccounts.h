@@ -26,10 +26,10 @@ class ServerAccounts final : public Accounts {
   std::string DeviceId() const override;
 
  private:
-  class Door;
+  class Session;
 
   Promise<SignInAnswer> Ask(const SignInRequest& request) override;
   Promise<std::string> Send(const SignInRequest& request, const SignInForm& form, std::shared_ptr<SignInAnswer> answer);
 
-  std::shared_ptr<Door> door;
+  std::shared_ptr<Session> session;
 };

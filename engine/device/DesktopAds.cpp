@@ -80,7 +80,7 @@ class DesktopAds::DesktopAd final : public Ad {
 
   void SetPlace(const AdPlace& value) override {
     place = value;
-    if (view) Lay();
+    if (view) ShowInPlace();
   }
 
   void ReportShown() override {
@@ -124,7 +124,7 @@ class DesktopAds::DesktopAd final : public Ad {
     const bool fillsScreen = kDeals[size_t(kind)].seconds > 0;
     if (!IsReady() || (fillsScreen && ads.fullScreen)) return Workers::RunLater([done] { done(AdResult::Failed); });
     if (fillsScreen) return FillScreen(std::move(done));
-    Lay();
+    ShowInPlace();
     Workers::RunLater(Callback<>(this, [this, done] {
       ReportShown();
       done(AdResult::Earned);
@@ -160,7 +160,7 @@ class DesktopAds::DesktopAd final : public Ad {
 
   // Shows the ad in its place. The template has the smallest size that its layout needs. It is scaled to fit into the
   // place, and then stretched to fill it.
-  void Lay() {
+  void ShowInPlace() {
     const float unitsPerDp = Device::Current().dotsPerInch / kDpPerInch / DeviceScreen::PixelsPerUnit();
     Vec2 size = place.size * unitsPerDp;
     if (size.x <= 0) size.x = Device::Current().SafeArea().Width() / DeviceScreen::PixelsPerUnit();

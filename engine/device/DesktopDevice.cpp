@@ -21,7 +21,7 @@ std::string FirstSet(std::initializer_list<const char*> variables) {
 }
 
 // A locale is named like "pt_BR.UTF-8@euro".
-void TakeLocale(Device& device) {
+void ReadLocale(Device& device) {
   std::string locale = FirstSet({"LC_ALL", "LC_MESSAGES", "LANG"});
   locale = locale.substr(0, locale.find_first_of(".@"));
   if (locale.empty() || locale == "C" || locale == "POSIX") return;
@@ -30,7 +30,7 @@ void TakeLocale(Device& device) {
   if (gap != locale.npos) device.region = locale.substr(gap + 1);
 }
 
-void TakeTimeZone(Device& device) {
+void ReadTimeZone(Device& device) {
   std::error_code ignored;
   std::string zone = FirstSet({"TZ"});
   if (zone.empty()) zone = std::filesystem::read_symlink("/etc/localtime", ignored);
@@ -42,8 +42,8 @@ void TakeTimeZone(Device& device) {
 }  // namespace
 
 Device WithDesktopFacts(Device device) {
-  TakeLocale(device);
-  TakeTimeZone(device);
+  ReadLocale(device);
+  ReadTimeZone(device);
   if (const unsigned cores = std::thread::hardware_concurrency()) device.cores = int(cores);
   if (struct sysinfo machine{}; sysinfo(&machine) == 0) {
     device.memoryMegabytes = int(uint64_t(machine.totalram) * machine.mem_unit / kBytesInMegabyte);

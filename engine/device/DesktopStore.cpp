@@ -107,9 +107,9 @@ void DesktopStore::Read() const {
 
 std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
   const bool isOver =
-      areOthers && !Preferences::AreInUse() && Preferences::LockFiles() == Preferences::LockResult::Granted;
+      isOpenElsewhere && !Preferences::AreInUse() && Preferences::LockFiles() == Preferences::LockResult::Granted;
   if (isOver) {
-    areOthers = false;
+    isOpenElsewhere = false;
     Read();
   }
   return orders;
@@ -119,7 +119,7 @@ std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
 // full disk could cost players what they have paid for.
 void DesktopStore::Save() {
   Orders();
-  if (areOthers) return;
+  if (isOpenElsewhere) return;
   const bool areKept = !Preferences::Has(kConfirmedKey) || Preferences::Save();
   std::vector<Order> written = orders;
   if (!areKept) {
@@ -171,7 +171,7 @@ bool DesktopStore::Owns(std::string_view permanentProduct) const {
                              [&](const Order& order) { return order.product == product->id && Verify(order.receipt); });
 }
 
-std::optional<PurchaseFailure> DesktopStore::Hindrance(std::string_view product) const {
+std::optional<PurchaseFailure> DesktopStore::FailureFor(std::string_view product) const {
   if (busy) return PurchaseFailure::Busy;
   if (!Device::Current().IsOnline()) return PurchaseFailure::Offline;
   if (!Product(product)) return PurchaseFailure::UnknownProduct;
@@ -181,7 +181,7 @@ std::optional<PurchaseFailure> DesktopStore::Hindrance(std::string_view product)
 
 void DesktopStore::BeginPurchase(std::string_view product, Callback<const PurchaseResult&> done) {
   StandIns::Record("Purchases.Buy", product);
-  if (const auto failure = Hindrance(product)) return Workers::RunLater([=] { done({std::nullopt, *failure}); });
+  if (const auto failure = FailureFor(product)) return Workers::RunLater([=] { done({std::nullopt, *failure}); });
 
   busy = true;
   const StoreProduct sold = *Product(product);

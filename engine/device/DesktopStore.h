@@ -31,7 +31,7 @@ class DesktopStore : public Purchases {
 
   void BeginPurchase(std::string_view product, Callback<const PurchaseResult&> done) override;
   void BeginRestore(Callback<bool> done) override;
-  std::optional<PurchaseFailure> Hindrance(std::string_view product) const;
+  std::optional<PurchaseFailure> FailureFor(std::string_view product) const;
   PurchaseResult Conclude(const std::string& product, const std::string& answer);
   Purchase AddOrder(const std::string& product, int quantity, bool restored, bool forged = false);
   void Save();
@@ -41,6 +41,6 @@ class DesktopStore : public Purchases {
   mutable std::vector<Order> orders;
   // True while the game is open in another window, which may still buy something. Until that window closes, this one
   // doesn't write the orders.
-  mutable bool areOthers = Preferences::AreInUse();
+  mutable bool isOpenElsewhere = Preferences::AreInUse();
   bool busy = false;
 };

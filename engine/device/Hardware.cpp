@@ -13,7 +13,7 @@ namespace {
 PerApp<std::optional<int64_t>> pretendedMemory;
 
 // Returns the whole number behind the colon of the first line that begins with `label`.
-std::optional<int64_t> Figure(const char* file, std::string_view label) {
+std::optional<int64_t> ReadNumber(const char* file, std::string_view label) {
   std::ifstream lines(file);
   for (std::string line; std::getline(lines, line);) {
     if (line.starts_with(label)) return std::atoll(line.c_str() + (line.find(':') + 1));
@@ -22,7 +22,7 @@ std::optional<int64_t> Figure(const char* file, std::string_view label) {
 }
 
 std::optional<int64_t> Memory(std::string_view label) {
-  const std::optional<int64_t> kilobytes = Figure("/proc/meminfo", label);
+  const std::optional<int64_t> kilobytes = ReadNumber("/proc/meminfo", label);
   return kilobytes ? std::optional(*kilobytes * 1024) : std::nullopt;
 }
 
@@ -51,6 +51,6 @@ void Hardware::ReturnFreeMemory() {
 #endif
 }
 
-std::optional<int> Hardware::ProcessorMegahertz() { return Figure("/proc/cpuinfo", "cpu MHz"); }
+std::optional<int> Hardware::ProcessorMegahertz() { return ReadNumber("/proc/cpuinfo", "cpu MHz"); }
 
 void Hardware::PretendAvailableMemory(std::optional<int64_t> bytes) { *pretendedMemory = bytes; }

@@ -91,10 +91,10 @@ void PasswordDialog::OnSubmit() {
   form.password = password->GetText();
   SetBusy(true);
   Say(Terms::Get("signin.asking"), false);
-  send(form).Then(this, &PasswordDialog::Hear);
+  send(form).Then(this, &PasswordDialog::OnAnswer);
 }
 
-void PasswordDialog::Hear(const std::string& problem) {
+void PasswordDialog::OnAnswer(const std::string& problem) {
   if (problem.empty()) return Close();
   SetBusy(false);
   Say(problem, true);

@@ -36,7 +36,7 @@ class PasswordDialog final : public Component {
   void OnCancel() { Close(); }
   // Returns the text key of what is wrong with the form, or null if it can be sent.
   const char* FindFlaw() const;
-  void Hear(const std::string& problem);
+  void OnAnswer(const std::string& problem);
   void Say(std::string_view text, bool isProblem);
   void SetBusy(bool isBusy);
   void Close();

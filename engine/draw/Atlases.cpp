@@ -115,7 +115,7 @@ Sprite ReadSprite(const Json::Node& node, Vec2 pageSize) {
                 .size = PairOf(node["size"]),
                 .borders = {leftAndTop.x, leftAndTop.y, rightAndBottom.x, rightAndBottom.y},
                 .tiled = node.Bool("tiled", false),
-                .place = PairOf(node["place"])};
+                .offsetInDrawing = PairOf(node["place"])};
   if (node.Has("pivot")) sprite.pivot = PairOf(node["pivot"]);
   sprite.pixelsPerUnit = node.Float("pixelsPerUnit", sprite.pixelsPerUnit);
   return sprite;

@@ -38,7 +38,7 @@ void CameraPass::Cover(const DrawList& list) {
     occlusion.Cover({.toPixels = overViewport, .isPlain = true}, viewport, firstDepth);
   }
   const Items items = list.Items();
-  for (size_t i = 0; i < items.size(); i += 1 + items[i].inside) {
+  for (size_t i = 0; i < items.size(); i += 1 + items[i].insideCount) {
     depth = firstDepth + 1 + uint32_t(i);
     if (items[i].drawable && !items[i].isShape) CoverWith(items[i]);
   }
@@ -62,19 +62,19 @@ void CameraPass::Draw(const DrawList& list) {
     renderer.Clear(camera.Background()->WithAlpha(1));
   }
   const Items items = list.Items();
-  for (size_t i = 0; i < items.size(); i += 1 + items[i].inside) {
+  for (size_t i = 0; i < items.size(); i += 1 + items[i].insideCount) {
     depth = firstDepth + 1 + uint32_t(i);
-    DrawItems(items.subspan(i, 1 + items[i].inside), Pick::Pictures);
+    DrawItems(items.subspan(i, 1 + items[i].insideCount), Pick::Pictures);
   }
 }
 
 void CameraPass::DrawItems(Items items, Pick pick) {
-  for (size_t i = 0; i < items.size(); i += 1 + items[i].inside) {
+  for (size_t i = 0; i < items.size(); i += 1 + items[i].insideCount) {
     const DrawList::Item& item = items[i];
     if (item.isShape == (pick == Pick::Pictures)) continue;
     if (item.cutout) {
-      DrawCutout(*item.cutout, items.subspan(i + 1, item.inside));
-      DrawShownShapes(items.subspan(i + 1, item.inside));
+      DrawCutout(*item.cutout, items.subspan(i + 1, item.insideCount));
+      DrawShownShapes(items.subspan(i + 1, item.insideCount));
     } else if (item.IsDrawnBy(camera)) {
       painter.SetErasing(pick == Pick::ErasingShapes);
       DrawOne(item);
@@ -125,7 +125,7 @@ void CameraPass::DrawCutout(const Cutout& cutout, Items inside) {
 }
 
 void CameraPass::DrawShownShapes(Items inside) {
-  for (size_t i = 0; i < inside.size(); i += 1 + inside[i].inside) {
+  for (size_t i = 0; i < inside.size(); i += 1 + inside[i].insideCount) {
     if (!inside[i].isShownShape) continue;
     DrawList::Item picture = inside[i];
     picture.isShape = false;

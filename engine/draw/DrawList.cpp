@@ -174,6 +174,6 @@ void DrawList::Emit(uint32_t group) {
     if (!isGroup) continue;
     const size_t first = items.size();
     Emit(entry.innerGroup);
-    if (entry.item.cutout) items[first - 1].inside = items.size() - first;
+    if (entry.item.cutout) items[first - 1].insideCount = items.size() - first;
   }
 }

@@ -18,7 +18,7 @@ class DrawList {
   // One of three things:
   //
   //   a drawable
-  //   a Cutout; the next `inside` items lie inside it
+  //   a Cutout; the next `insideCount` items lie inside it
   //   an object that FillWith was asked to list, if `drawable` and `cutout` are null
   struct Item {
     bool IsDrawnBy(const Camera& camera) const;
@@ -29,7 +29,7 @@ class DrawList {
     GameObject* object = nullptr;
     Drawable* drawable = nullptr;
     const Cutout* cutout = nullptr;
-    size_t inside = 0;
+    size_t insideCount = 0;
     bool isShape = false;
     bool isShownShape = false;
     Inherited inherited;

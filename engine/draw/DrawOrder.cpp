@@ -70,7 +70,7 @@ void DrawOrder::SortFrontToBack(std::span<GameObject*> objects) {
   std::ranges::sort(objects, std::greater(), [&](const GameObject* object) { return places[object]; });
 }
 
-GameObject* DrawOrder::Last(std::span<GameObject* const> objects) {
+GameObject* DrawOrder::Frontmost(std::span<GameObject* const> objects) {
   std::vector<GameObject*> sorted(objects.begin(), objects.end());
   SortFrontToBack(sorted);
   return sorted.empty() ? nullptr : sorted.front();

@@ -30,7 +30,7 @@ std::vector<Shown> Visible();
 // Every call walks through all scenes once.
 void SortFrontToBack(std::span<GameObject*> objects);
 // Returns the object in front of all others, or null if there are no objects.
-GameObject* Last(std::span<GameObject* const> objects);
+GameObject* Frontmost(std::span<GameObject* const> objects);
 
 // Returns the alpha, crop and camera that apply to the object, including the effects of its own components.
 Inherited InheritedBy(const GameObject& object);

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr float kLargeShareOfPicture = 0.002f;
-// CoverInCompany ignores boxes that fill a greater share of the picture than this. Several boxes together only hide
+// CoverTogether ignores boxes that fill a greater share of the picture than this. Several boxes together only hide
 // what lies behind the rearmost of them, so a backdrop among them would spoil the result.
-constexpr float kLargestShareInCompany = 0.01f;
+constexpr float kMaxShareTogether = 0.01f;
 // Tolerance for rounding errors. Otherwise a patch that ends exactly at the picture's edge might not cover the tiles
 // there.
 constexpr float kSlackPixels = 0.25f;
@@ -74,10 +74,10 @@ void Occlusion::Cover(const Patch& patch, const Box& clip, uint32_t depth) {
   }
 }
 
-void Occlusion::CoverInCompany(const Box& pixels, uint32_t depth) {
+void Occlusion::CoverTogether(const Box& pixels, uint32_t depth) {
   const auto rounded = [](Vec2 point) { return Vec2(std::round(point.x), std::round(point.y)); };
   const Box box = Box{rounded(pixels.min), rounded(pixels.max)}.CutTo({{}, size});
-  if (box.Width() * box.Height() >= kLargestShareInCompany * size.x * size.y) return;
+  if (box.Width() * box.Height() >= kMaxShareTogether * size.x * size.y) return;
   if (box.Width() >= tile.x && box.Height() >= tile.y) slabs.push_back({box, depth});
 }
 

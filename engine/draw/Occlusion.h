@@ -34,7 +34,7 @@ class Occlusion {
   void Cover(const Patch& patch, const Box& clip, uint32_t depth);
   // For small opaque things that hide a tile only together with their neighbours, such as the squares of a board.
   // `pixels` is the box that one of them fills completely. EndCovering finds out which tiles they hide.
-  void CoverInCompany(const Box& pixels, uint32_t depth);
+  void CoverTogether(const Box& pixels, uint32_t depth);
   void EndCovering();
   bool IsHidden(const Box& pixels, uint32_t depth) const;
   // Returns the parts of the picture in which the patch can be seen, as boxes of whole pixels that don't overlap. Valid
@@ -52,7 +52,7 @@ class Occlusion {
     int top;
   };
 
-  // A box from CoverInCompany, in whole pixels.
+  // A box from CoverTogether, in whole pixels.
   struct Slab {
     Box box;
     uint32_t depth;

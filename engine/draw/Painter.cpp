@@ -144,7 +144,7 @@ void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, 
   std::ranges::transform(corners, pixels.begin(), [this](Vec2 corner) { return toPixels.Flat(corner); });
   const Box bounds = Box{pixels[0], pixels[0]}.Including(pixels[1]).Including(pixels[2]).Including(pixels[3]);
   if (task == Task::Cover && IsUpright(pixels) && IsOpaque(sprite, part))
-    occlusion.CoverInCompany(bounds.CutTo(clip), depth);
+    occlusion.CoverTogether(bounds.CutTo(clip), depth);
   // Cutting a slanted edge moves it very slightly. If a picture is drawn in several parts, this would leave gaps
   // between them.
   const bool mayBeCut = part == kWhole || IsUpright(pixels) || task == Task::Cover;

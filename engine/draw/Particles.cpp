@@ -75,7 +75,7 @@ void Particles::Play(bool withChildren) {
     if (!one->IsEnabled() || !one->Object().IsActiveInTree()) continue;
     one->unit = AuthoredUnit(one->Object());
     one->playing = true;
-    one->Stir();
+    one->StartAdvancing();
     if (!std::exchange(one->paused, false)) std::ranges::for_each(one->swarms, &Swarm::Start);
   }
 }
@@ -146,7 +146,7 @@ void Particles::Draw(Painter& painter) {
 bool Particles::IsSettled() const { return paused || !IsAlive(false) || std::ranges::any_of(swarms, &Swarm::Loops); }
 
 void Particles::Advance(float seconds) {
-  if (!playing) return Rest();
+  if (!playing) return StopAdvancing();
   if (paused) return;
   const Swarm::Origin origin{unit, Object().WorldTransform(), startRotation};
   for (Swarm& swarm : swarms) swarm.Advance(seconds, origin, random);

@@ -8,9 +8,9 @@
 #include "engine/draw/gpu/Gl.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/draw/gpu/Surface.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
-#include "engine/objects/World.h"
 #include "engine/run/App.h"
 
 namespace {
@@ -121,7 +121,7 @@ void Screen::FlushCommands() {
 }
 
 void Screen::DrawFrame() {
-  World::ReportSight(DrawOrder::IsSeen);
+  Lifecycle::ReportSight(DrawOrder::IsSeen);
   Redraw();
 }
 

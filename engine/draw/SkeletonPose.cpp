@@ -42,10 +42,10 @@ void SkeletonBone::SetScale(Vec2 scale) {
   pose->MarkMoved();
 }
 
-Vec2 SkeletonBone::Position() const { return pose->Place(index).origin.XY(); }
+Vec2 SkeletonBone::Position() const { return pose->BoneToObject(index).origin.XY(); }
 
 void SkeletonBone::SetPosition(Vec2 point) {
-  SetLocal(pose->Place(pose->skeleton->bones[index].parent).Inverse().Flat(point));
+  SetLocal(pose->BoneToObject(pose->skeleton->bones[index].parent).Inverse().Flat(point));
 }
 
 const std::string& SkeletonSlot::Name() const { return pose->skeleton->slots[index].name; }
@@ -82,7 +82,7 @@ void SkeletonSlot::Resolve() {
 Vec2 SkeletonSlot::PointAt(size_t point) const {
   Vec2 position = point < offsets.size() ? offsets[point] : Vec2();
   for (const Attachment::Influence& influence : attachment->points[point].influences) {
-    position += pose->Place(influence.bone).Flat(influence.offset) * influence.weight;
+    position += pose->BoneToObject(influence.bone).Flat(influence.offset) * influence.weight;
   }
   return position;
 }
@@ -218,14 +218,14 @@ void SkeletonPose::AdvanceMixing(float seconds) {
   MarkMoved();
 }
 
-const Transform& SkeletonPose::Place(int bone) const {
+const Transform& SkeletonPose::BoneToObject(int bone) const {
   if (!std::exchange(placed, true)) PlaceBones();
   return bone < 0 ? toObject : places[bone];
 }
 
 void SkeletonPose::PlaceBones() const {
   for (size_t i = 0; i < bones.size(); ++i) {
-    places[i] = Place(skeleton->bones[i].parent) * bones[i].Posed().ToTransform();
+    places[i] = BoneToObject(skeleton->bones[i].parent) * bones[i].Posed().ToTransform();
   }
   for (const Skeleton::Follow& follow : skeleton->follows) {
     const Vec3 move = (places[follow.target].origin - places[follow.bone].origin) * follow.share;

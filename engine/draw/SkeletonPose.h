@@ -135,7 +135,7 @@ class SkeletonPose {
 
   void KeySlots(const SkeletonAnimation& animation, float since, float time);
   // Returns the transform from a bone's space to the object's. -1 stands for the skeleton itself.
-  const Transform& Place(int bone) const;
+  const Transform& BoneToObject(int bone) const;
   void PlaceBones() const;
 
   SkeletonPtr skeleton;

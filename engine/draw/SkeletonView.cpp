@@ -61,7 +61,7 @@ void SkeletonView::OnCreated() {
 
 void SkeletonView::OnEnabled() {
   FindUnits();
-  Stir();
+  StartAdvancing();
 }
 
 void SkeletonView::OnCopied(const Component& original) {
@@ -125,7 +125,7 @@ Track* SkeletonView::Queue(int index, std::string_view name, bool loops) {
 
 void SkeletonView::Begin(Track& track) {
   track.startFrame = Clock::Frame();
-  Stir();
+  StartAdvancing();
   Pose();
 }
 
@@ -200,7 +200,7 @@ void SkeletonView::Advance(float seconds) {
     if (!lane.front()->finished && (IsRunning() || !lane.front()->animation)) running.push_back(lane.front());
   }
   const bool mixes = IsRunning() && pose && pose->IsMixing();
-  if (running.empty() && !mixes) return Rest();
+  if (running.empty() && !mixes) return StopAdvancing();
 
   for (const auto& track : running) MoveOn(*track, seconds);
   if (IsRunning()) Pose(seconds);

@@ -22,7 +22,7 @@ const AssetKind Sprite::kAsset(AssetLoader<Sprite>{.name = "sprite",
                                                    .paths = Atlases::Names,
                                                    .prepare = Atlases::Prepare,
                                                    .placeholder = Sprite::Placeholder,
-                                                   .freedWhenUnused = true});
+                                                   .isLarge = true});
 
 SpritePtr Sprite::Of(TexturePtr texture) {
   if (!texture) return nullptr;

@@ -52,7 +52,7 @@ struct Sprite {
   bool tiled = false;
   // Only for a sprite that is a part of a drawing: the position of its pivot, relative to the pivot of the whole
   // drawing. In reference pixels.
-  Vec2 place;
+  Vec2 offsetInDrawing;
   // Where the sprite is clear or opaque. Null if this isn't known.
   std::shared_ptr<const OpacityGrid> opacityGrid;
 };

@@ -81,7 +81,7 @@ void Swarm::Emit(float seconds, const Origin& origin, Random& random) {
 // Creates particles. In world space, they are spread along the path from the object's last position, so that a fast
 // object leaves no gaps. `wayBack` leads to that position.
 void Swarm::Add(int count, const Origin& origin, Vec2 wayBack, Random& random) {
-  if (!throwsParticles) return;
+  if (!createsParticles) return;
   const int firstSector = count > 1 ? random.Next(0, count) : 0;
   for (int i = 0; i < count && particles.size() < kMaxParticles; ++i) {
     // Particles that are born together share the angles evenly. With purely random angles, a small burst would often be

@@ -23,7 +23,7 @@ class Swarm {
   static constexpr size_t kMaxParticles = 1000;
   // Set this to false in tools that never draw, to save time. Then no particles are created, and a burst is done as
   // soon as its emitters are.
-  static inline bool throwsParticles = true;
+  static inline bool createsParticles = true;
 
   // The emitter must outlive the swarm.
   explicit Swarm(const Emitter& emitter) : emitter(&emitter) {}

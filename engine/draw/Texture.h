@@ -47,7 +47,7 @@ class Texture {
 
  private:
   friend class Renderer;
-  friend class Residents;
+  friend class UploadedTextures;
 
   // What the renderer knows about the texture. The rows from `firstStale` up to, but not including, `endStale` have
   // changed since they were copied to the graphics card.

@@ -29,7 +29,7 @@ Trail::Trail() : Animated(static_cast<Component&>(*this)) {}
 
 void Trail::OnEnabled() {
   OnParentChanged();
-  Stir();
+  StartAdvancing();
 }
 
 void Trail::OnParentChanged() { unit = AuthoredUnit(Object()); }
@@ -37,7 +37,7 @@ void Trail::OnParentChanged() { unit = AuthoredUnit(Object()); }
 float Trail::WorldUnit() const { return unit * Object().WorldTransform().x.XY().Length(); }
 
 void Trail::Advance(float seconds) {
-  if (!IsRunning()) return Rest();
+  if (!IsRunning()) return StopAdvancing();
   for (Point& point : points) point.age += seconds;
   if (emitting) Extend();
   Shorten();

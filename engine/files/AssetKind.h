@@ -30,7 +30,7 @@ struct AssetLoader {
   std::function<std::shared_ptr<const T>()> placeholder;
   // True for large assets such as pictures. Assets::FreeUnused frees them last, and the content check doesn't load
   // them. When files change, one that is in use stays, unless its own file has changed.
-  bool freedWhenUnused = false;
+  bool isLarge = false;
 };
 
 // Makes a class an asset, so that Assets can load it, the content check tests its files, and fields of type
@@ -42,9 +42,8 @@ class AssetKind : public AssetLoader<void> {
  public:
   template <class T>
   explicit AssetKind(AssetLoader<T> loader)
-      : AssetLoader{loader.name,           loader.folder, loader.extension, {},
-                    loader.exists,         loader.paths,  loader.prepare,   {},
-                    loader.freedWhenUnused} {
+      : AssetLoader{loader.name, loader.folder, loader.extension, {}, loader.exists, loader.paths, loader.prepare,
+                    {},          loader.isLarge} {
     if (loader.load) load = loader.load;
     if (loader.placeholder) placeholder = loader.placeholder;
     if constexpr (std::is_default_constructible_v<T> && std::is_copy_assignable_v<T> &&

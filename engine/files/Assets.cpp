@@ -56,7 +56,7 @@ std::string FileOf(AssetType type, std::string_view key) {
   return Concat(FolderOf(type), FolderOf(type).empty() ? "" : "/", key, ExtensionOf(type));
 }
 
-bool IsHeavy(const AssetKind& kind) { return kind.freedWhenUnused && &kind != &detail::kTextAsset; }
+bool IsHeavy(const AssetKind& kind) { return kind.isLarge && &kind != &detail::kTextAsset; }
 
 std::string TextFileOf(const std::string& key) {
   for (const std::string_view extension : kTextExtensions) {
@@ -196,7 +196,7 @@ const AssetKind detail::kTextAsset(AssetLoader<std::string>{
     },
     .exists = [](const std::string& path) { return !TextFileOf(path).empty(); },
     .paths = TextPaths,
-    .freedWhenUnused = true});
+    .isLarge = true});
 
 Event<const std::string&> Assets::OnFileChanged;
 

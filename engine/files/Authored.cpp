@@ -1,6 +1,6 @@
 #include "engine/files/Authored.h"
 
-#include "engine/objects/Remedy.h"
+#include "engine/objects/NameHint.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -20,7 +20,7 @@ bool Authored::ExpectMembers(const Json::Node& node, Reading& reading, std::init
   Walk(node, reading, [&](const Json::Node& member) {
     if (std::ranges::find(known, member.Key()) != known.end()) return;
     const std::vector<std::string> names(known.begin(), known.end());
-    reading.Complain(member, "no such field" + Remedy(member.Key(), names));
+    reading.Complain(member, "no such field" + NameHint(member.Key(), names));
   });
   return true;
 }

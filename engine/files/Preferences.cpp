@@ -49,7 +49,7 @@ struct State {
   }
 
   Preferences::LockResult LockFiles() {
-    if (fromOthers) return Preferences::LockResult::Outdated;
+    if (unreadEntries) return Preferences::LockResult::Outdated;
     if (files->IsOpen()) return Preferences::LockResult::Granted;
     const bool wereInUse = files->AreInUse();
     const int32_t known = files->Number();
@@ -59,7 +59,7 @@ struct State {
     // The files contain entries that this game has never read. Either another process has written them, or the files
     // could not be read at the start.
     if (wereInUse || files->Number() > known) {
-      fromOthers = std::move(found);
+      unreadEntries = std::move(found);
       return Preferences::LockResult::Outdated;
     }
     changes = PreferenceChanges::All(entries);
@@ -68,13 +68,13 @@ struct State {
   }
 
   void Reload() {
-    if (!fromOthers) return;
-    entries = *std::exchange(fromOthers, std::nullopt);
+    if (!unreadEntries) return;
+    entries = *std::exchange(unreadEntries, std::nullopt);
     changes = {};
   }
 
   void HandOver() {
-    if (!changes.IsEmpty() && !fromOthers) files->Queue(std::exchange(changes, {}));
+    if (!changes.IsEmpty() && !unreadEntries) files->Queue(std::exchange(changes, {}));
   }
 
   void CallAwaiting(int endOfFrame) {
@@ -99,7 +99,7 @@ struct State {
   std::deque<std::pair<int, std::function<void()>>> awaiting;
   int endsOfFrames = 0;
   // Entries that LockFiles has found in the files, but that are not in use yet. Reload moves them to `entries`.
-  std::optional<PreferenceEntries> fromOthers;
+  std::optional<PreferenceEntries> unreadEntries;
   bool complained = false;
 };
 

@@ -29,7 +29,7 @@ using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 // Moves complete files to their place. Workers finish in any order. If two writes of one file were requested, the later
 // request wins, even if its worker finishes first.
-class Arrivals {
+class FinishedWrites {
  public:
   bool Deliver(const fs::path& temporary, const fs::path& file, int turn) {
     const std::scoped_lock lock(mutex);
@@ -67,7 +67,7 @@ struct State {
   bool (*giveBackReserve)() = nullptr;
   bool hasTakenReserve = false;
   int turns = 0;
-  std::shared_ptr<Arrivals> arrivals = std::make_shared<Arrivals>();
+  std::shared_ptr<FinishedWrites> finishedWrites = std::make_shared<FinishedWrites>();
   bool complained = false;
 };
 
@@ -116,7 +116,7 @@ class Replacement {
   bool Run(std::string_view bytes, bool flush) const {
     std::error_code ignored;
     fs::create_directories(file.parent_path(), ignored);
-    if (Put(temporary, "wb", bytes, flush) && arrivals->Deliver(temporary, file, turn))
+    if (Put(temporary, "wb", bytes, flush) && finishedWrites->Deliver(temporary, file, turn))
       return !flush || FlushToDisk(file.parent_path());
     std::remove(temporary.c_str());
     return false;
@@ -126,7 +126,7 @@ class Replacement {
   fs::path file;
   int turn = ++state->turns;
   fs::path temporary = state->folder / kUnfinished / Concat(getpid(), "-", turn);
-  std::shared_ptr<Arrivals> arrivals = state->arrivals;
+  std::shared_ptr<FinishedWrites> finishedWrites = state->finishedWrites;
 };
 
 std::vector<std::string> Names(std::string_view folder, fs::file_type type) {

@@ -54,8 +54,8 @@ struct State {
   std::vector<Touch> touches;
   std::vector<Finger> fingers;
   std::vector<KeyPress> keys;
-  // True if a text field or one of `backTakers` has used the back key in this frame. BackPressed is then false. The
-  // text field itself finds the key in Keys, and ends editing.
+  // True if a text field or one of `backKeyCaptures` has used the back key in this frame. BackPressed is then false.
+  // The text field itself finds the key in Keys, and ends editing.
   bool isBackTaken = false;
   Vec2 wheel;
   bool multiTouch = false;
@@ -65,8 +65,8 @@ struct State {
   int lastBlock = 0;
   // The callbacks given to CaptureInput. A callback whose owner is gone stays until the next frame begins. Otherwise
   // the touch that closes a card would also reach the game.
-  std::vector<Callback<>> diversions;
-  std::vector<Callback<>> backTakers;
+  std::vector<Callback<>> inputCaptures;
+  std::vector<Callback<>> backKeyCaptures;
   // When the newest card of the device begins to take touches, on the unscaled clock.
   double cardHearsFrom = 0;
 };
@@ -75,7 +75,7 @@ PerApp<State> state;
 
 bool IsIn(const Touch& touch, Touch::Phase phase) { return touch.phase == phase; }
 
-bool IsDiverted() { return !state->diversions.empty(); }
+bool IsCaptured() { return !state->inputCaptures.empty(); }
 
 bool AnyIn(Touch::Phase phase) {
   return std::ranges::any_of(Input::Touches(), [=](const Touch& touch) { return IsIn(touch, phase); });
@@ -89,7 +89,7 @@ Touch* TouchOf(int finger) {
 Finger& FingerOf(const Touch& touch) { return state->fingers[&touch - state->touches.data()]; }
 
 void BeginFrame() {
-  std::erase_if(state->diversions, [](const Callback<>& back) { return !back; });
+  std::erase_if(state->inputCaptures, [](const Callback<>& back) { return !back; });
   state->keys.clear();
   state->isBackTaken = false;
   state->wheel = {};
@@ -180,12 +180,12 @@ void PressKey(const KeyPress& press) {
   const bool isBack = press.key == Key::Back;
   const InputField* const field = Input::Selected() ? Input::Selected()->Get<InputField>() : nullptr;
   const bool isEditing = field && field->IsFocused();
-  if (IsDiverted() && !isEditing) return isBack ? Callback<>(state->diversions.back())() : void();
+  if (IsCaptured() && !isEditing) return isBack ? Callback<>(state->inputCaptures.back())() : void();
   state->keys.push_back(press);
   if (!isBack) return;
-  std::erase_if(state->backTakers, [](const Callback<>& taker) { return !taker; });
-  state->isBackTaken |= isEditing || !state->backTakers.empty();
-  if (!isEditing && !state->backTakers.empty()) Callback<>(state->backTakers.back())();
+  std::erase_if(state->backKeyCaptures, [](const Callback<>& taker) { return !taker; });
+  state->isBackTaken |= isEditing || !state->backKeyCaptures.empty();
+  if (!isEditing && !state->backKeyCaptures.empty()) Callback<>(state->backKeyCaptures.back())();
 }
 
 bool Apply(const Fed& fed) {
@@ -206,7 +206,7 @@ void TakeKey(const WindowEvent& event) {
 
 }  // namespace
 
-std::span<const Touch> Input::Touches() { return IsDiverted() ? std::span<Touch>() : state->touches; }
+std::span<const Touch> Input::Touches() { return IsCaptured() ? std::span<Touch>() : state->touches; }
 
 bool Input::TouchBegan() { return AnyIn(Touch::Phase::Began); }
 
@@ -241,16 +241,16 @@ Lock Input::Block(Owner owner, float seconds) {
   return state->blocks.Take(key, owner);
 }
 
-bool Input::IsBlocked() { return IsDiverted() ? Clock::Unscaled() < state->cardHearsFrom : !state->blocks.IsFree(); }
+bool Input::IsBlocked() { return IsCaptured() ? Clock::Unscaled() < state->cardHearsFrom : !state->blocks.IsFree(); }
 
 // Deselects the game's text field, so that typed text goes to the card.
 void Input::CaptureInput(Callback<> back) {
-  state->diversions.push_back(std::move(back));
+  state->inputCaptures.push_back(std::move(back));
   state->cardHearsFrom = Clock::Unscaled() + kSecondsBeforeCardHears;
   Select(nullptr);
 }
 
-void Input::CaptureBackKey(Callback<> back) { state->backTakers.push_back(std::move(back)); }
+void Input::CaptureBackKey(Callback<> back) { state->backKeyCaptures.push_back(std::move(back)); }
 
 void Input::Run() {
   BeginFrame();
@@ -296,7 +296,7 @@ void InputFeed::PressKey(KeyPress press) {
 
 void InputFeed::Type(std::string_view text) { PressKey({Key::Text, std::string(text)}); }
 
-void InputFeed::Take(const WindowEvent& event) {
+void InputFeed::HandleEvent(const WindowEvent& event) {
   switch (event.kind) {
     case WindowEvent::Kind::PointerDown: return Press(event.point, event.finger);
     case WindowEvent::Kind::PointerMoved: return Move(event.point, event.finger);

@@ -33,5 +33,5 @@ class InputFeed {
   static void Type(std::string_view text);
 
   // Takes what a window event says about fingers and keys. Ignores all other events.
-  static void Take(const WindowEvent& event);
+  static void HandleEvent(const WindowEvent& event);
 };

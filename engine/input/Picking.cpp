@@ -91,7 +91,7 @@ void CollectWidgetsAt(Vec2 screenPoint) {
 GameObject* FrontMostFound() {
   return found->objects.size() == 1 ? found->objects[0]
          : found->objects.empty()   ? nullptr
-                                    : DrawOrder::Last(found->objects);
+                                    : DrawOrder::Frontmost(found->objects);
 }
 
 Hit WidgetAt(Vec2 screenPoint) {

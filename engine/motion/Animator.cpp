@@ -87,7 +87,7 @@ Playback Animator::PlayFrom(std::string_view name, float seconds) {
 
   if (playing) {
     awaited = mine;
-    Stir();
+    StartAdvancing();
     if (!rig) rig = std::make_unique<ClipRig>(Object());
     rig->Use(clip);
     if (serial == mine) rig->Show(time);
@@ -101,7 +101,7 @@ Playback Animator::Refuse(std::string_view name) {
   if (!IsAlive() || !clips || clips->missing.empty()) return {};
   missingState = name;
   owesMissingEvents = true;
-  Stir();
+  StartAdvancing();
   return {};
 }
 
@@ -149,7 +149,7 @@ Playback Animator::Show(const Parameter& parameter) {
 
 void Animator::OnEnabled() {
   if (!begun) Begin();
-  if (playing) Stir();
+  if (playing) StartAdvancing();
   if (!IsAttached()) AttachTo(this, true);
   for (size_t i = 0; i < parameters.size(); ++i) {
     if (!std::exchange(parameters[i].shown, true)) Show(Parameter(parameters[i]));
@@ -195,7 +195,7 @@ bool Animator::IsSettled() const { return !playing || clip->loop; }
 void Animator::Advance(float seconds) {
   if (owesMissingEvents) RaiseMissingEvents();
   if (!playing || !IsRunning()) {
-    if (!owesMissingEvents) Rest();
+    if (!owesMissingEvents) StopAdvancing();
     return;
   }
 

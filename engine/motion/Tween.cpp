@@ -1,7 +1,7 @@
 #include "engine/motion/Tween.h"
 
 #include "engine/motion/TweenParts.h"
-#include "engine/motion/Tweening.h"
+#include "engine/motion/TweenState.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Promise.h"
 
@@ -9,12 +9,12 @@ namespace {
 
 template <class T>
 Tween ValueTween(Handle owner, T from, T to, float seconds, std::function<void(T)> show) {
-  return Tweening::Start(owner, seconds, TweenMotion([from] { return from; }, std::move(show), to));
+  return TweenState::Start(owner, seconds, TweenMotion([from] { return from; }, std::move(show), to));
 }
 
 // Returns whether the sequence accepts the step. If the sequence has already ended, kills the step, so that the step's
 // OnKill callbacks run.
-bool Takes(const std::shared_ptr<Tweening>& sequence, const Tween& step) {
+bool Takes(const std::shared_ptr<TweenState>& sequence, const Tween& step) {
   if (sequence && !sequence->HasEnded()) return sequence->ExpectSequence();
   step.Kill();
   return false;
@@ -48,18 +48,18 @@ Tween Tween::Value(TweenTarget owner, Color from, Color to, float seconds, std::
 
 Tween Tween::Property(TweenTarget owner, std::function<float()> get, std::function<void(float)> set, float to,
                       float seconds) {
-  return Tweening::Start(owner, seconds, TweenMotion(std::move(get), std::move(set), to));
+  return TweenState::Start(owner, seconds, TweenMotion(std::move(get), std::move(set), to));
 }
 
 Tween Tween::After(TweenTarget owner, float seconds, Action call) {
-  return Tweening::Start(owner, seconds).SetUnscaled().OnComplete(std::move(call));
+  return TweenState::Start(owner, seconds).SetUnscaled().OnComplete(std::move(call));
 }
 
 Tween Tween::Every(TweenTarget owner, float seconds, Action call) {
-  return Tweening::Start(owner, seconds).SetUnscaled().SetLoops(kEndless).OnStep(std::move(call));
+  return TweenState::Start(owner, seconds).SetUnscaled().SetLoops(kEndless).OnStep(std::move(call));
 }
 
-Tween Tween::Sequence(TweenTarget owner) { return Tweening::StartSequence(owner); }
+Tween Tween::Sequence(TweenTarget owner) { return TweenState::StartSequence(owner); }
 
 Tween Tween::Append(const Tween& step) const {
   if (Takes(state, step)) state->Append(step);
@@ -98,34 +98,34 @@ Tween Tween::Prepend(const Tween& step) const {
 }
 
 void Tween::KillAll(TweenTarget target) {
-  Tweening::ForEach([&](Tweening& tween) {
+  TweenState::ForEach([&](TweenState& tween) {
     if (tween.IsOf(target)) tween.End();
   });
 }
 
 void Tween::CompleteAll(TweenTarget target) {
-  Tweening::ForEach([&](Tweening& tween) {
+  TweenState::ForEach([&](TweenState& tween) {
     if (tween.IsOf(target)) tween.Complete();
   });
 }
 
 bool Tween::IsAnyRunning(TweenTarget target) {
   bool found = false;
-  Tweening::ForEach([&](const Tweening& tween) { found = found || (tween.IsOf(target) && tween.IsRunning()); });
+  TweenState::ForEach([&](const TweenState& tween) { found = found || (tween.IsOf(target) && tween.IsRunning()); });
   return found;
 }
 
 void Tween::KillBelow(TweenTarget root) {
   const GameObject* const top = ObjectOf(root);
   if (!top) return;
-  Tweening::ForEach([&](Tweening& tween) {
+  TweenState::ForEach([&](TweenState& tween) {
     const GameObject* const object = ObjectOf(tween.GetOwner());
     if (object && object->IsBelow(*top)) tween.End();
   });
 }
 
 Tween Tween::SetEase(Ease ease, float strength, float period) const {
-  return Change([&](Tweening& tween) {
+  return Change([&](TweenState& tween) {
     tween.ease = ease;
     tween.strength = strength;
     tween.period = period;
@@ -134,26 +134,26 @@ Tween Tween::SetEase(Ease ease, float strength, float period) const {
 }
 
 Tween Tween::SetEase(const Curve& curve) const {
-  return Change([&](Tweening& tween) { tween.curve = curve; });
+  return Change([&](TweenState& tween) { tween.curve = curve; });
 }
 
 Tween Tween::SetDelay(float seconds) const {
-  return Change([&](Tweening& tween) {
+  return Change([&](TweenState& tween) {
     if (seconds > 0) tween.TakeBack();
     tween.delay = std::max(seconds, 0.0f);
   });
 }
 
 Tween Tween::SetLoops(int count, Loop kind) const {
-  return SetLoops(count).Change([&](Tweening& tween) { tween.loop = kind; });
+  return SetLoops(count).Change([&](TweenState& tween) { tween.loop = kind; });
 }
 
 Tween Tween::SetLoops(int count) const {
-  return Change([&](Tweening& tween) { tween.SetLoops(count); });
+  return Change([&](TweenState& tween) { tween.SetLoops(count); });
 }
 
 Tween Tween::SetUnscaled(bool unscaled) const {
-  return Change([&](Tweening& tween) {
+  return Change([&](TweenState& tween) {
     tween.CatchUp();
     tween.unscaled = unscaled;
     tween.RestartClock();
@@ -161,7 +161,7 @@ Tween Tween::SetUnscaled(bool unscaled) const {
 }
 
 Tween Tween::SetRelative() const {
-  return Change([](Tweening& tween) {
+  return Change([](TweenState& tween) {
     tween.TakeBack();
     if (tween.motion) tween.motion->relative = true;
     tween.ShowIfInstant();
@@ -169,32 +169,32 @@ Tween Tween::SetRelative() const {
 }
 
 Tween Tween::SetSpeed(float unitsPerSecond) const {
-  return Change([&](Tweening& tween) {
+  return Change([&](TweenState& tween) {
     if (unitsPerSecond > 0) tween.TakeBack();
     tween.speed = unitsPerSecond;
   });
 }
 
 Tween Tween::SetPace(float factor) const {
-  return Change([&](Tweening& tween) {
+  return Change([&](TweenState& tween) {
     tween.CatchUp();
     tween.pace = std::max(factor, 0.0f);
   });
 }
 
 Tween Tween::SetPaused(bool paused) const {
-  return Change([&](Tweening& tween) {
+  return Change([&](TweenState& tween) {
     tween.CatchUp();
     tween.paused = paused;
   });
 }
 
 Tween Tween::From(TweenValue start) const {
-  return Change([&](Tweening& tween) { tween.From(start); });
+  return Change([&](TweenState& tween) { tween.From(start); });
 }
 
 Tween Tween::From() const {
-  return Change([](Tweening& tween) { tween.From(std::nullopt); });
+  return Change([](TweenState& tween) { tween.From(std::nullopt); });
 }
 
 Tween Tween::On(Moment moment, Action call) const {

@@ -12,7 +12,7 @@
 
 class Curve;
 class Spline;
-class Tweening;
+class TweenState;
 template <class T>
 class Promise;
 
@@ -248,13 +248,13 @@ class Tween {
   Promise<void> ToPromise() const;
 
  private:
-  friend class Tweening;
+  friend class TweenState;
   enum class Moment { Start, Update, Step, Complete, Kill };
 
-  explicit Tween(std::shared_ptr<Tweening> state) : state(std::move(state)) {}
+  explicit Tween(std::shared_ptr<TweenState> state) : state(std::move(state)) {}
   Tween On(Moment moment, Action call) const;
   template <class F>
   Tween Change(const F& change) const;
 
-  std::shared_ptr<Tweening> state;
+  std::shared_ptr<TweenState> state;
 };

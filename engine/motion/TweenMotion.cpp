@@ -20,7 +20,7 @@ void TweenMotion::From(std::optional<TweenValue> value) {
   set(*from);
 }
 
-void TweenMotion::Aim() {
+void TweenMotion::ReadStart() {
   before = get();
   start = from.value_or(before);
   end = relative ? Sum(start, to) : to;

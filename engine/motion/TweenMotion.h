@@ -28,7 +28,7 @@ class TweenMotion {
 
   void From(std::optional<TweenValue> value);
   // Reads the present value, and calculates the start and end from it.
-  void Aim();
+  void ReadStart();
   float Distance() const;
   // Sets the value after this share of the way, from 0 to 1. With Loop::Add, `rounds` is the number of loops before,
   // and the value moves on by the whole way for each of them.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/motion/Tweening.h"
+#include "engine/motion/TweenState.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 
@@ -41,7 +41,7 @@ Tween TweenPart(Handle target, Get get, Set set, TweenValue to, float seconds,
   // part is an object, perhaps a component of that object.
   const bool isObject = std::is_same_v<Part, GameObject>;
   const Handle owner = isObject && part ? target : Handle(part);
-  return Tweening::Start(owner, seconds, std::move(motion), owner == target ? Handle(ObjectOf(target)) : target);
+  return TweenState::Start(owner, seconds, std::move(motion), owner == target ? Handle(ObjectOf(target)) : target);
 }
 
 // Starts a tween of one number in a vector, for example only of the x.

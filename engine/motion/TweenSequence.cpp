@@ -1,16 +1,16 @@
 // The functions of Tweening for sequences and their steps.
 
-#include "engine/motion/Tweening.h"
+#include "engine/motion/TweenState.h"
 #include "engine/time/Clock.h"
 
-bool Tweening::ExpectSequence() const {
+bool TweenState::ExpectSequence() const {
   if (!isSequence) Fault::Report("only a Tween::Sequence takes steps");
   return isSequence;
 }
 
-bool Tweening::Adopt(Tweening& step) {
+bool TweenState::Adopt(TweenState& step) {
   bool isFree = !step.sequence;
-  for (const Tweening* outer = this; outer; outer = outer->sequence) isFree = isFree && outer != &step;
+  for (const TweenState* outer = this; outer; outer = outer->sequence) isFree = isFree && outer != &step;
   if (!isFree) {
     Fault::Report("a tween can be a step of one sequence only, and never of itself");
     return false;
@@ -18,17 +18,17 @@ bool Tweening::Adopt(Tweening& step) {
   if (step.ended) return true;
   step.TakeBack();
   step.sequence = this;
-  if (step.speed > 0 && !step.aimed) {
+  if (step.speed > 0 && !step.hasReadStart) {
     // With SetSpeed, a step's length depends on the distance. The sequence needs this length now, so calculate it from
     // the present value. The step reads its start value again when it begins.
-    step.Aim();
+    step.ReadStart();
     step.speed = 0;
-    step.aimed = false;
+    step.hasReadStart = false;
   }
   return true;
 }
 
-double Tweening::Insert(double at, const Tween& step) {
+double TweenState::Insert(double at, const Tween& step) {
   at = std::max(at, 0.0);
   if (!step.state || !Adopt(*step.state)) return at;
   const double end = at + step.state->Length();
@@ -38,18 +38,18 @@ double Tweening::Insert(double at, const Tween& step) {
   return end;
 }
 
-void Tweening::Append(const Tween& step) {
+void TweenState::Append(const Tween& step) {
   lastAppendedAt = duration;
   Insert(duration, step);
 }
 
-void Tweening::AppendInterval(double seconds) {
+void TweenState::AppendInterval(double seconds) {
   lastAppendedAt = duration;
   duration += std::max(seconds, 0.0);
   ++revision;
 }
 
-void Tweening::Prepend(double seconds, const Tween& step) {
+void TweenState::Prepend(double seconds, const Tween& step) {
   std::vector<Step> later = std::exchange(steps, {});
   const double length = duration;
   const double shift = std::max(seconds, Insert(0, step));
@@ -59,7 +59,7 @@ void Tweening::Prepend(double seconds, const Tween& step) {
   ++revision;
 }
 
-void Tweening::PlaySteps(double time) {
+void TweenState::PlaySteps(double time) {
   const bool back = IsBackwards(loopsDone);
   if (std::exchange(shownLoop, loopsDone) != loopsDone && !back) BeginStepsAgain();
   if (back) return PoseSteps(Shaped(duration - time) * duration);
@@ -71,23 +71,23 @@ void Tweening::PlaySteps(double time) {
   }
 }
 
-void Tweening::BeginStepsAgain() {
+void TweenState::BeginStepsAgain() {
   if (loop != Loop::Add) PoseSteps(0);
   position = 0;
   for (const Step& step : steps) step.tween->Rewind(loop == Loop::Add);
 }
 
-void Tweening::Rewind(bool aimsAgain) {
+void TweenState::Rewind(bool aimsAgain) {
   loopsDone = shownLoop = 0;
   position = 0;
   finished = completing = begun = false;
-  aimed = aimed && !aimsAgain;
+  hasReadStart = hasReadStart && !aimsAgain;
   for (const Step& step : steps) step.tween->Rewind(aimsAgain);
 }
 
 // Sets the values that the tween has at this time, without running any callbacks.
-void Tweening::Pose(double time) {
-  if (ended || !aimed || !owner) return;
+void TweenState::Pose(double time) {
+  if (ended || !hasReadStart || !owner) return;
   const double local = std::max(time - delay, 0.0);
   if (duration <= 0) {
     if (motion && local <= 0) Fault::Guard("a tween", "value", [&] { motion->Show(0); });
@@ -101,7 +101,7 @@ void Tweening::Pose(double time) {
 
 // When a sequence goes back, the last step is set first. If two steps change the same value, that of the earlier step
 // then holds.
-void Tweening::PoseSteps(double time) {
+void TweenState::PoseSteps(double time) {
   const bool back = time <= position;
   const double low = std::min(time, position) - Clock::kTolerance;
   const double high = std::max(time, position) + Clock::kTolerance;

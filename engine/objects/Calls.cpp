@@ -1,7 +1,7 @@
 #include "engine/objects/Calls.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Remedy.h"
+#include "engine/objects/NameHint.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 
@@ -87,7 +87,7 @@ bool AuthoredCall::Parse(const Json::Node& node, Reading& reading) {
     const std::string_view name = head.substr(dot + 1);
     std::vector<std::string> known;
     for (const OperationInfo& other : type->operations) known.emplace_back(other.name);
-    return refuse(Concat(typeName, " has no operation \"", name, "\"", Remedy(name, known)));
+    return refuse(Concat(typeName, " has no operation \"", name, "\"", NameHint(name, known)));
   }
   operation = found->name;
 

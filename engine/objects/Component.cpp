@@ -1,11 +1,11 @@
 #include "engine/objects/Component.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/World.h"
+#include "engine/objects/Lifecycle.h"
 
 void Component::SetEnabled(bool enabled) {
   this->enabled = enabled;
-  if (object && IsAlive()) World::MatchState(*this);
+  if (object && IsAlive()) Lifecycle::MatchState(*this);
 }
 
 void Component::Remove() {

@@ -74,7 +74,7 @@ class Component : public Tracked {
 
  private:
   friend class GameObject;
-  friend class World;
+  friend class Lifecycle;
 
   GameObject* object = nullptr;
   const TypeInfo* type = nullptr;

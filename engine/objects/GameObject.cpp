@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
-#include "engine/objects/World.h"
 
 namespace {
 
@@ -52,9 +52,9 @@ GameObject& GameObject::CreateAsleep(std::string_view name, GameObject* parent, 
 
 void GameObject::Wake() {
   asleep = false;
-  if (!IsAlive() || World::IsAsleep(*this)) return;
-  World::Inject(*this);
-  World::MatchState(*this);
+  if (!IsAlive() || Lifecycle::IsAsleep(*this)) return;
+  Lifecycle::Inject(*this);
+  Lifecycle::MatchState(*this);
   if (parent) parent->TellChildrenChanged();
 }
 
@@ -108,9 +108,9 @@ Component& GameObject::Attach(std::unique_ptr<Component> made, const TypeInfo& t
   component.type = &type;
   if (!IsAlive()) {
     component.EndLife();
-  } else if (!World::IsAsleep(*this)) {
-    World::Inject(component);
-    World::MatchState(component);
+  } else if (!Lifecycle::IsAsleep(*this)) {
+    Lifecycle::Inject(component);
+    Lifecycle::MatchState(component);
   }
   return component;
 }
@@ -119,7 +119,7 @@ void GameObject::RemoveComponent(Component& component) {
   const auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
   std::unique_ptr<Component> removed = std::move(*place);
   components.erase(place);
-  World::Doom(std::move(removed));
+  Lifecycle::Doom(std::move(removed));
 }
 
 Tracked* GameObject::FindPart(bool (*fits)(Tracked*)) {
@@ -213,7 +213,7 @@ void GameObject::Move(GameObject* parent, Scene& scene, Keep keep) {
   Tell(&Component::OnParentChanged, "OnParentChanged");
   if (former) former->TellChildrenChanged();
   if (parent) parent->TellChildrenChanged();
-  World::MatchState(*this);
+  Lifecycle::MatchState(*this);
 }
 
 void GameObject::SetScene(Scene* scene) {
@@ -240,28 +240,28 @@ void GameObject::SetSibling(int index) {
 void GameObject::SetActive(bool active) {
   if (!IsAlive() || this->active == active) return;
   this->active = active;
-  World::MatchState(*this);
+  Lifecycle::MatchState(*this);
   if (parent) parent->TellChildrenChanged();
 }
 
 void GameObject::Destroy() {
   if (!IsAlive()) return;
-  World::Doom(Unlink());
+  Lifecycle::Doom(Unlink());
   if (parent) parent->TellChildrenChanged();
 }
 
 void GameObject::DestroyNow() {
   Destroy();
-  World::Finish(*this);
+  Lifecycle::Finish(*this);
 }
 
 void GameObject::EndUse() {
-  if (IsAlive()) World::EndUse(*this);
+  if (IsAlive()) Lifecycle::EndUse(*this);
 }
 
 void GameObject::Tell(void (Component::*hook)(), std::string_view hookName) {
-  if (World::IsAsleep(*this)) return;
-  for (size_t i = 0; i < Components().size(); ++i) World::CallHook(*components[i], hook, hookName);
+  if (Lifecycle::IsAsleep(*this)) return;
+  for (size_t i = 0; i < Components().size(); ++i) Lifecycle::CallHook(*components[i], hook, hookName);
 }
 
 void GameObject::TellChildrenChanged() { Tell(&Component::OnChildrenChanged, "OnChildrenChanged"); }

@@ -152,7 +152,7 @@ class GameObject final : public Tracked {
 
  private:
   friend class Component;
-  friend class World;
+  friend class Lifecycle;
 
   explicit GameObject(std::string_view name);
 

@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "engine/inject/Container.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/TemplateBuilder.h"
-#include "engine/objects/World.h"
 #include "engine/run/Workers.h"
 
 namespace {
@@ -78,7 +78,7 @@ class SceneLoader {
     const Ref<Scene> entered = hidden.get();
     const std::optional<std::string> former = Scenes::Enter(std::move(hidden), mode);
     if (moment == BetweenFrames) {
-      World::FinishDoomed();
+      Lifecycle::FinishDoomed();
       Scenes::FreeUnloaded();
     }
     if (entered) Wake(*entered);
@@ -101,7 +101,7 @@ class SceneLoader {
     Container::Process();
     Ref<Container> container;
     if (!source->Installers().empty()) container = &Container::Open(entered, source->Installers());
-    World::Wake(entered);
+    Lifecycle::Wake(entered);
     if (container) container->Initialize();
   }
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/inject/Container.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 
 namespace {
@@ -122,7 +122,7 @@ void Scenes::FreeUnloaded() {
   // While the scene was unloaded, an OnDestroyed may have created new objects in it. Destroy those too.
   for (size_t i = 0; i < state->unloaded.size(); ++i) {
     DestroyObjects(*state->unloaded[i]);
-    World::FinishDoomed();
+    Lifecycle::FinishDoomed();
   }
   state->unloaded.clear();
   Container::FreeEnded();
@@ -140,7 +140,7 @@ void Scenes::DestroyAll() {
     for (const Ref<Scene>& scene : newestFirst) {
       if (scene) Container::End(*scene);
       if (scene) DestroyObjects(*scene);
-      World::FinishDoomed();
+      Lifecycle::FinishDoomed();
     }
     FreeUnloaded();
   } while (!Roots(true).empty());

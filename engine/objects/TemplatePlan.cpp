@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/objects/Remedy.h"
+#include "engine/objects/NameHint.h"
 #include "engine/objects/Strings.h"
 #include "engine/objects/TemplateNode.h"
 #include "engine/objects/ValueForm.h"
@@ -205,7 +205,7 @@ class ObjectPlanner {
     } else {
       std::vector<std::string> known;
       for (const FieldInfo& field : part.type->fields) known.emplace_back(field.name);
-      Complain(value, label, "no such field" + Remedy(name, known));
+      Complain(value, label, "no such field" + NameHint(name, known));
     }
   }
 

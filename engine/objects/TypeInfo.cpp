@@ -5,7 +5,7 @@
 #include <typeindex>
 
 #include "engine/objects/Fault.h"
-#include "engine/objects/Remedy.h"
+#include "engine/objects/NameHint.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -82,7 +82,7 @@ void TypeInfo::Read(void* instance, const Json::Node& node, Reading& reading) co
     } else if (reading.IsStrict()) {
       std::vector<std::string> known;
       for (const FieldInfo& other : fields) known.emplace_back(other.name);
-      reading.Complain(member, "no such field" + Remedy(member.Key(), known));
+      reading.Complain(member, "no such field" + NameHint(member.Key(), known));
     }
   }
   Changed(instance);

@@ -1,7 +1,7 @@
 #include "engine/objects/ValueForm.h"
 
 #include "engine/objects/GameObject.h"
-#include "engine/objects/Remedy.h"
+#include "engine/objects/NameHint.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -101,7 +101,7 @@ std::optional<int64_t> detail::ReadEnum(const Json::Node& node, Reading& reading
   if (const auto value = ParseEnum(entries, Strings::Replace(node.Text(), " ", ""), true)) return *value;
   std::vector<std::string> known;
   for (const EnumEntry& entry : entries) known.emplace_back(entry.name);
-  reading.Complain(node, Concat("no such value \"", node.Text(), "\"", Remedy(node.Text(), known)));
+  reading.Complain(node, Concat("no such value \"", node.Text(), "\"", NameHint(node.Text(), known)));
   return std::nullopt;
 }
 

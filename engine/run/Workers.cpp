@@ -18,7 +18,7 @@ constexpr int kThreads = 3;
 
 struct Job {
   std::function<void()> work;
-  const void* line = nullptr;
+  const void* queue = nullptr;
   std::exception_ptr error;
   std::atomic<bool> finished = false;
 
@@ -56,23 +56,23 @@ class Pool {
       const auto next = NextJob();
       const std::shared_ptr<Job> job = std::move(*next);
       jobs.erase(next);
-      if (job->line) busyLines.insert(job->line);
+      if (job->queue) busyQueues.insert(job->queue);
       lock.unlock();
       job->Run();
       lock.lock();
-      // The next job of this line can begin now. This worker may take another job first, so wake a second one.
-      if (busyLines.erase(job->line) > 0) wake.notify_one();
+      // The next job of this queue can begin now. This worker may take another job first, so wake a second one.
+      if (busyQueues.erase(job->queue) > 0) wake.notify_one();
     }
   }
 
   std::deque<std::shared_ptr<Job>>::iterator NextJob() {
-    return std::ranges::find_if(jobs, [this](const auto& job) { return !busyLines.contains(job->line); });
+    return std::ranges::find_if(jobs, [this](const auto& job) { return !busyQueues.contains(job->queue); });
   }
 
   std::mutex mutex;
   std::condition_variable_any wake;
   std::deque<std::shared_ptr<Job>> jobs;
-  std::set<const void*> busyLines;
+  std::set<const void*> busyQueues;
   std::vector<std::jthread> threads;
 };
 
@@ -85,9 +85,9 @@ PerApp<State> state;
 
 }  // namespace
 
-void Workers::Run(std::function<void()> work, std::function<void()> done, const void* line) {
+void Workers::Run(std::function<void()> work, std::function<void()> done, const void* queue) {
   const auto job = std::make_shared<Job>();
-  job->line = line;
+  job->queue = queue;
   job->work = std::move(work);
   state->pending.push_back({std::move(done), 0, job});
   if (AreThreaded()) {

@@ -9,9 +9,9 @@ namespace Workers {
 // Runs `work` on a worker thread, then `done` on the main thread, at the start of a frame. Without worker threads,
 // `work` runs inside this call. `done` never leaves the main thread.
 //
-// `line` is any pointer, such as `this`. Jobs with the same `line` run one at a time, in the order of the calls. While
-// they wait for their turn, they don't occupy a worker.
-void Run(std::function<void()> work, std::function<void()> done = {}, const void* line = nullptr);
+// `queue` is any pointer, such as `this`. Jobs with the same `queue` run one at a time, in the order of the calls.
+// While they wait for their turn, they don't occupy a worker.
+void Run(std::function<void()> work, std::function<void()> done = {}, const void* queue = nullptr);
 
 // Runs `answer` at the start of the next frame. With a `delay`, it runs in the first frame that begins at least so many
 // seconds later, by Clock::SinceStart. Functions that are due together keep their order. Main thread only.

@@ -25,11 +25,11 @@ class Animated {
 
  protected:
   explicit Animated(Component& host) : host(host) {}
-  ~Animated() { Rest(); }
+  ~Animated() { StopAdvancing(); }
 
   // Between Stir and Rest, Advance is called in every frame, even if the component is disabled or its object inactive.
-  void Stir();
-  void Rest();
+  void StartAdvancing();
+  void StopAdvancing();
 
   // May call game code that destroys the host. The host's memory stays valid until the end of the frame.
   virtual void Advance(float seconds) = 0;

@@ -14,8 +14,8 @@ void LayoutSetting::Describe(Description<LayoutSetting>& type) { type.AfterChang
 void LayoutSetting::OnCreated() { Object().GetOrAdd<Rect>(); }
 
 void LayoutSetting::Changed() {
-  Layout::ClaimChanged(Object());
-  // ClaimChanged tells the parent only about children that the parent's layout places. Also tell the parent about a
+  Layout::PlacementChanged(Object());
+  // PlacementChanged tells the parent only about children that the parent's layout places. Also tell the parent about a
   // child that has just been set to "ignore".
   if (Object().IsAlive() && Object().Parent()) Layout::Changed(*Object().Parent());
 }

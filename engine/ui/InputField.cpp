@@ -112,7 +112,7 @@ void InputField::SetContent(InputContent kind) {
 
 void InputField::SelectAll() {
   edit.SelectAll();
-  isOffered = true;
+  keepsSelection = true;
   Show();
 }
 
@@ -168,7 +168,7 @@ void InputField::OnDisabled() {
 
 void InputField::OnPressed(const Touch& touch) {
   Control::OnPressed(touch);
-  if (!IsFocused() || std::exchange(isOffered, false)) return;
+  if (!IsFocused() || std::exchange(keepsSelection, false)) return;
   edit.MoveTo(View().PlaceAt(touch.position), false);
   Show();
 }
@@ -221,7 +221,7 @@ void InputField::FollowKeyboard() {
 
 void InputField::TakeKey(const KeyPress& press) {
   const TextEdit before = edit;
-  isOffered = false;
+  keepsSelection = false;
   switch (press.key) {
     case Key::Back: return End(Status::Cancelled);
     case Key::Home:

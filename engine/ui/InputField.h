@@ -103,7 +103,7 @@ class InputField : public Control {
   Ref<InputField> next;
 
   TextEdit edit;
-  bool isOffered = false;
+  bool keepsSelection = false;
   // The frame in which Tab has led to this field. The keys of that frame have been handled already, by the field before
   // it.
   int64_t frameOfTab = -1;

@@ -3,8 +3,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/objects/PerApp.h"
-#include "engine/objects/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Fit.h"
 #include "engine/ui/LayoutGroup.h"
@@ -48,11 +48,11 @@ void Layout::Changed(const GameObject& object) {
   const Anchors& anchors = rect->anchors;
   const bool matters = FollowsContent(*rect, 0) || FollowsContent(*rect, 1) || anchors.Stretches(0) ||
                        anchors.Stretches(1) || EnabledOn<AspectFit>(object);
-  if (matters) return ClaimChanged(object);
+  if (matters) return PlacementChanged(object);
   Unsettle(*rect);
 }
 
-void Layout::ClaimChanged(const GameObject& object) {
+void Layout::PlacementChanged(const GameObject& object) {
   Rect* const rect = object.Get<Rect>();
   if (!rect) return;
   rect->wantedFor = {Rect::kAuto, Rect::kAuto};
@@ -199,7 +199,7 @@ void Layout::TellResized() {
     }
     for (size_t part = 0; part < rect->Object().Components().size(); ++part) {
       Component& component = *rect->Object().Components()[part];
-      if (component.IsEnabled()) World::CallHook(component, &Component::OnResized, "OnResized");
+      if (component.IsEnabled()) Lifecycle::CallHook(component, &Component::OnResized, "OnResized");
     }
   }
   state->resized.clear();

@@ -17,7 +17,7 @@ class Layout {
   static void Changed(const GameObject& object);
   // Call this when the object itself has another size or other settings, so that the layout around it must place it
   // again.
-  static void ClaimChanged(const GameObject& object);
+  static void PlacementChanged(const GameObject& object);
   // These two settle the object and everything below it at once.
   static void SettleNow(const Rect& rect);
   static void SettleNow(const GameObject& object);

@@ -152,7 +152,7 @@ Rect* Rect::ParentRect() const {
 
 void Rect::OnCreated() {
   Place();
-  Layout::ClaimChanged(Object());
+  Layout::PlacementChanged(Object());
 }
 
 void Rect::OnEnabled() {
@@ -166,7 +166,7 @@ void Rect::OnParentChanged() {
   if (!keepsWorld) driven = {kAuto, kAuto};
   Place();
   if (keepsWorld) Object().SetLocalPosition(position);
-  Layout::ClaimChanged(Object());
+  Layout::PlacementChanged(Object());
   Layout::TellResized();
 }
 
@@ -199,7 +199,7 @@ void Rect::Changed() {
     if (anchors.Stretches(axis) != placedAnchors.Stretches(axis)) driven[axis] = kAuto;
   }
   Place();
-  Layout::ClaimChanged(Object());
+  Layout::PlacementChanged(Object());
   Layout::TellResized();
 }
 
@@ -211,7 +211,7 @@ void Rect::AdoptObjectPosition() const {
 }
 
 // Updates `origin`. Returns the rectangle, with the pivot at (0, 0).
-Box Rect::Frame() {
+Box Rect::ComputeBox() {
   const Rect* const parent = ParentRect();
   const Box outer = parent ? parent->box : Box();
   const Box span{outer.min + outer.Size() * anchors.min, outer.min + outer.Size() * anchors.max};
@@ -232,7 +232,7 @@ Box Rect::Frame() {
 
 void Rect::Place() {
   AdoptObjectPosition();
-  const Box before = std::exchange(box, Frame());
+  const Box before = std::exchange(box, ComputeBox());
   placedAt = at;
   placedSize = size;
   placedAnchors = anchors;

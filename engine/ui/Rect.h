@@ -76,7 +76,7 @@ class Rect final : public Component, public WidgetBox {
   void AdoptObjectPosition() const;
   bool TakeLength(int axis, float length);
   void Place();
-  Box Frame();
+  Box ComputeBox();
   void Drive(Vec2 size);
   void Changed();
 

@@ -30,7 +30,7 @@ std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateRandomLevelData() {
   const auto level = std::make_shared<CandyLevelData>(CandyTestLevelGenerator::GenerateRandomLevelData(0, 0));
   CandyTestLevelGenerator::GenerateLimitData(*level);
   const auto isShort = [&](const Match3DropTargetItemData& goal) {
-    return goal.targetItemAmount > GoalSupply::Of(*level, goal.type);
+    return goal.targetItemAmount > GoalSupply::MaxItemsFor(*level, goal.type);
   };
   // Draws the goals again until the board can provide enough for them.
   do {

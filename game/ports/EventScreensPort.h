@@ -10,7 +10,7 @@ class GameObject;
 class EventScreensPort : public Port<EventScreensPort> {
  public:
   // Reports to the analytics that the player has opened the granny's mission.
-  virtual void StartGrannyMission() {}
+  virtual void ReportGrannyMissionStart() {}
   // Lets `action` also run when the player clicks on this button's event in the inbox, if it is listed there.
   virtual void SetNewsFeedClick(GameObject& /*button*/, Callback<> /*action*/) {}
   // True if the progress bar of the Booster Harvest is visible, so that won points can fly to it.

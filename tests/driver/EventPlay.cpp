@@ -24,7 +24,7 @@ void UntilRewardScreen(Game& game) {
 // Waits until the main screen has shown all that opens by itself. Closes the windows that have nothing to do with
 // events.
 void DismissQuestions(Game& game) {
-  const auto hasSaidAll = [] { return !Turns::IsAnybodySpeaking() || !GameSteps::OpenPopups().empty(); };
+  const auto hasSaidAll = [] { return !Turns::HasAnyTurn() || !GameSteps::OpenPopups().empty(); };
   game.Until("the main screen has said all", hasSaidAll, kRoadLimit);
   for (int round = 0; round < 3; ++round) {
     game.Advance(1);

@@ -79,7 +79,7 @@ void PlayOn(const Site& site, const DataFolder& data, const std::function<void(G
 }
 
 std::string HeldSumOf(const std::string& bundle) {
-  const std::optional<BundleSum> sum = BundleCache::Entered(bundle);
+  const std::optional<BundleSum> sum = BundleCache::EntrySum(bundle);
   return sum ? Concat(sum->length, " ", sum->digest) : "";
 }
 

@@ -136,7 +136,7 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeHasBegun) {
     game.TapAt(done);
     game.Until("the list is back", [&] { return game.IsPopupOpen("TasksPopup"); });
     EXPECT_NEAR(Clock::Now() - claimedAt, 2.25, 0.1);
-    EXPECT_TRUE(game.Get<TasksPopup>()->IsStoryShown());
+    EXPECT_TRUE(game.Get<TasksPopup>()->IsOtherTabOpen());
 
     game.Advance(4.5);
     EXPECT_EQ(Card(1), CardState::Finished);

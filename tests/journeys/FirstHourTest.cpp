@@ -110,7 +110,7 @@ class Newcomer {
         heard.push_back(now.front());
       }
       return !GameSteps::OpenPopups().empty() ||
-             (!Turns::IsAnybodySpeaking() && ProcessInputBlocker::Instance->CanInteractWithUi());
+             (!Turns::HasAnyTurn() && ProcessInputBlocker::Instance->CanInteractWithUi());
     };
     game.Until("the main screen has said all", isOver, kLongWay);
   }

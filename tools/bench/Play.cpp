@@ -88,7 +88,7 @@ int MatchesHeard() {
 }
 
 // What is measured: a level, and the moves that are made in it.
-struct Script {
+struct Scenario {
   std::shared_ptr<CandyLevelData> (*level)();
   void (*move)();
   int moves;
@@ -107,10 +107,10 @@ std::shared_ptr<CandyLevelData> BoardWithAPair() {
 
 void SwapThePair() { Match3UserControls::Instance->OnSwap({kSide / 2, kSide / 2}, SquarePos::Right); }
 
-void PlayAMove(Bench& bench, const Script& script, Run& run, bool takesPictures) {
+void PlayAMove(Bench& bench, const Scenario& scenario, Run& run, bool takesPictures) {
   Audio::ForgetPlayed();
-  script.move();
-  const size_t pictureGap = script.moves > 1 ? kFramesBetweenPictures : kFramesBetweenPicturesOfOneMove;
+  scenario.move();
+  const size_t pictureGap = scenario.moves > 1 ? kFramesBetweenPictures : kFramesBetweenPicturesOfOneMove;
   for (int frame = 0; frame < kMaxFramesAMove && BoardAnimationTrackMaster::Instance->IsAnyPlaying(); ++frame) {
     run.frames.push_back(Cost([&] { bench.Step(); }));
     if (!takesPictures || run.frames.size() % pictureGap != 0 || Screen::Capture().IsEmpty()) continue;
@@ -119,17 +119,17 @@ void PlayAMove(Bench& bench, const Script& script, Run& run, bool takesPictures)
   run.mostMatches = std::max(run.mostMatches, MatchesHeard());
 }
 
-Run PlayALevel(const Script& script, bool takesPictures) {
+Run PlayALevel(const Scenario& scenario, bool takesPictures) {
   Bench bench(Setup::Drawing::Off, {}, Launch::GameSetup().installer);
   const auto wait = [&](int frames) {
     for (int frame = 0; frame < frames; ++frame) bench.Step();
   };
-  if (script.startsCloud) FirebaseInit::InitFirebase();
+  if (scenario.startsCloud) FirebaseInit::InitFirebase();
   Scenes::LoadNow(SceneNames::kLevel);
-  MyCandyLevelMaster::Instance->editorLevel = script.level();
+  MyCandyLevelMaster::Instance->editorLevel = scenario.level();
   wait(kFramesToStart);
   Run run;
-  for (int move = 0; move < script.moves; ++move) PlayAMove(bench, script, run, takesPictures);
+  for (int move = 0; move < scenario.moves; ++move) PlayAMove(bench, scenario, run, takesPictures);
   wait(kFramesToRest);
   const int64_t before = Allocations();
   wait(kRestingFrames);
@@ -138,15 +138,15 @@ Run PlayALevel(const Script& script, bool takesPictures) {
 }
 
 // Plays the level several times. All rounds are the same, so each frame counts with its lowest cost.
-Run Measure(const Script& script) {
-  Run run = PlayALevel(script, false);
+Run Measure(const Scenario& scenario) {
+  Run run = PlayALevel(scenario, false);
   for (int round = 1; round < kRounds; ++round) {
-    const Run again = PlayALevel(script, false);
+    const Run again = PlayALevel(scenario, false);
     for (size_t i = 0; i < std::min(run.frames.size(), again.frames.size()); ++i) {
       run.frames[i] = std::min(run.frames[i], again.frames[i]);
     }
   }
-  run.mostDrawCalls = PlayALevel(script, true).mostDrawCalls;
+  run.mostDrawCalls = PlayALevel(scenario, true).mostDrawCalls;
   return run;
 }
 

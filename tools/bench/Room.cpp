@@ -4,7 +4,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/SkeletonView.h"
-#include "engine/draw/gpu/Residents.h"
+#include "engine/draw/gpu/UploadedTextures.h"
 #include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
@@ -152,7 +152,7 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
            .unit = "MB"},
           {.name = "textures on the way through five episodes",
            .value = Megabytes(costs.textureBytes),
-           .limit = Megabytes(Residents::kRoomyBytes) + kUsedJustNow,
+           .limit = Megabytes(UploadedTextures::kRoomyBytes) + kUsedJustNow,
            .unit = "MB",
            .note = "what idle pages may fill, and what the last second has used"}};
 }

@@ -1,7 +1,7 @@
 #include "tools/driver/Cutscenes.h"
 
 #include "engine/input/Input.h"
-#include "engine/objects/Remedy.h"
+#include "engine/objects/NameHint.h"
 #include "engine/time/Clock.h"
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
 #include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
@@ -29,7 +29,7 @@ const bool kCutsceneVerb = Script::AddVerb("cutscene NAME", [](Game&, Words& wor
   std::vector<std::string> known;
   for (const CutsceneData& scene : CutsceneManager::Instance->GetCutsceneDataList()) known.push_back(scene.name);
   if (std::ranges::count(known, name) == 0)
-    throw DriverFailure(Concat("there is no cutscene \"", name, "\" here", Remedy(name, known)));
+    throw DriverFailure(Concat("there is no cutscene \"", name, "\" here", NameHint(name, known)));
   CutsceneManager::Instance->PlayCutsceneByName(name);
   return Script::Answer{};
 });

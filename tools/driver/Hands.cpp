@@ -23,7 +23,7 @@
 namespace {
 
 // One of the things that the player must do in a hands-on task, such as wiping a spot or tapping an object.
-using HandsKind = BaseInteractableTaskController;
+using HandsStep = BaseInteractableTaskController;
 
 constexpr double kTaskTimeoutSeconds = 90;
 constexpr double kHandsPause = 0.2;
@@ -72,7 +72,7 @@ CharacterSpinePlayableController* ShowingTasks() {
 }
 
 int AwaitTask(Game& game) {
-  game.Until("a hands-on task", [] { return ShowingTasks() && ShowingTasks()->RecordInPlay(); });
+  game.Until("a hands-on task", [] { return ShowingTasks() && ShowingTasks()->TaskInPlay(); });
   return ShowingTasks()->CurrentSpineID;
 }
 
@@ -85,50 +85,50 @@ bool CanBeTaken(const ObjectDragScript* tool) {
   return tool && tool->IsRunning() && tool->Object().Get<HitArea>()->IsRunning();
 }
 
-// Returns the object that must reach the area of `kind`, such as the tip of a tool. Returns null if `kind` needs no
+// Returns the object that must reach the area of `step`, such as the tip of a tool. Returns null if `step` needs no
 // tool.
-GameObject* TipFor(HandsKind& kind) {
-  if (auto* const rubbed = dynamic_cast<RubbingTaskController*>(&kind)) return rubbed->Tip();
-  if (auto* const move = dynamic_cast<ObjectMoveInteractableTaskController*>(&kind)) return move->TriggerObect;
-  if (auto* const burst = dynamic_cast<ParticlePlayOnTriggerInteractableTaskController*>(&kind))
+GameObject* TipFor(HandsStep& step) {
+  if (auto* const rubbed = dynamic_cast<RubbingTaskController*>(&step)) return rubbed->Tip();
+  if (auto* const move = dynamic_cast<ObjectMoveInteractableTaskController*>(&step)) return move->TriggerObect;
+  if (auto* const burst = dynamic_cast<ParticlePlayOnTriggerInteractableTaskController*>(&step))
     return burst->cleanerObject;
-  if (auto* const trigger = dynamic_cast<SpineAnimationPlayOnTriggerInteractableTaskController*>(&kind))
+  if (auto* const trigger = dynamic_cast<SpineAnimationPlayOnTriggerInteractableTaskController*>(&step))
     return trigger->TriggerObject;
-  const auto* const multi = dynamic_cast<SpineAnimationPlayWithMultiObjects*>(&kind);
+  const auto* const multi = dynamic_cast<SpineAnimationPlayWithMultiObjects*>(&step);
   for (const HitArea* const area : HitArea::All()) {
     if (multi && area && multi->IsFiredBy(*area)) return &area->Object();
   }
   return nullptr;
 }
 
-bool BringTool(Game& game, Ref<HandsKind> kind) {
-  const GameObject* const tip = TipFor(*kind);
+bool BringTool(Game& game, Ref<HandsStep> step) {
+  const GameObject* const tip = TipFor(*step);
   const ObjectDragScript* const tool = tip ? tip->GetAbove<ObjectDragScript>() : nullptr;
   if (!CanBeTaken(tool)) return false;
-  const Vec2 aim = MiddleOf(kind->Object()) - (tip->Position() - tool->Object().Position() + tool->_dragOffset).XY();
-  const bool rubs = dynamic_cast<RubbingTaskController*>(kind.Get());
+  const Vec2 aim = MiddleOf(step->Object()) - (tip->Position() - tool->Object().Position() + tool->_dragOffset).XY();
+  const bool rubs = dynamic_cast<RubbingTaskController*>(step.Get());
   WorkingFinger finger(game, MiddleOf(tool->Object()));
   finger.GlideTo(aim);
   game.Step(kToolLagFrames);
-  for (int frame = 0; rubs && kind && !kind->isComplete && frame < kMaxRubFrames; ++frame) {
+  for (int frame = 0; rubs && step && !step->isComplete && frame < kMaxRubFrames; ++frame) {
     finger.JumpTo(aim + Vec2::OfAngle(float(frame) * kRubDegreesPerFrame) * kRubRadius);
   }
   return true;
 }
 
-bool WorkOn(Game& game, HandsKind& kind) {
-  if (dynamic_cast<SpineAnimationPlayOnTapOnObject*>(&kind)) {
-    const WorkingFinger finger(game, MiddleOf(kind.Object()));
+bool WorkOn(Game& game, HandsStep& step) {
+  if (dynamic_cast<SpineAnimationPlayOnTapOnObject*>(&step)) {
+    const WorkingFinger finger(game, MiddleOf(step.Object()));
     return true;
   }
-  if (const auto* const scrub = dynamic_cast<SpineAnimationDurationChangeOnITC*>(&kind)) {
+  if (const auto* const scrub = dynamic_cast<SpineAnimationDurationChangeOnITC*>(&step)) {
     const Vec2 wanted = scrub->DragDirection;
     const Vec2 way = (wanted.x != 0 ? Vec2(wanted.x, 0).Normalized() : Vec2(0, wanted.y > 0 ? 1 : -1)) * kStrokeLength;
-    const Vec2 middle = MiddleOf(kind.Object());
+    const Vec2 middle = MiddleOf(step.Object());
     WorkingFinger(game, middle - way).GlideTo(middle + way);
     return true;
   }
-  return BringTool(game, &kind);
+  return BringTool(game, &step);
 }
 
 const ObjectDragScript* ToolFor(const Dovrane::DovraneMaskUI& mask) {
@@ -158,10 +158,10 @@ void ScratchAway(Game& game, Ref<Dovrane::DovraneMaskUI> mask) {
 }
 
 void MakeGesture(Game& game) {
-  const auto* const record = ShowingTasks() ? ShowingTasks()->RecordInPlay() : nullptr;
+  const auto* const record = ShowingTasks() ? ShowingTasks()->TaskInPlay() : nullptr;
   if (!record) return;
-  for (HandsKind* const kind : record->PlayableSpineObjects) {
-    if (kind && kind->IsRunning() && !kind->isComplete && WorkOn(game, *kind)) return;
+  for (HandsStep* const step : record->PlayableSpineObjects) {
+    if (step && step->IsRunning() && !step->isComplete && WorkOn(game, *step)) return;
   }
   if (auto* const cover = ShowingCover()) ScratchAway(game, cover);
 }
@@ -177,7 +177,7 @@ const bool kHandsVerb = Script::AddVerb("hands [skip|step]", [](Game& game, Word
 });
 
 const bool kHandsTrick = Monkey::AddTrick(0.4f, [](Random&) -> std::optional<std::string> {
-  const bool isAsked = ShowingTasks() ? ShowingTasks()->RecordInPlay() != nullptr : ShowingCover() != nullptr;
+  const bool isAsked = ShowingTasks() ? ShowingTasks()->TaskInPlay() != nullptr : ShowingCover() != nullptr;
   return isAsked ? std::optional<std::string>("hands step") : std::nullopt;
 });
 

@@ -39,7 +39,7 @@ std::string TextOf(const Json::Node& question, std::string_view name) {
 
 // Returns the form of a name by which accounts are found. "Hazel" and "hazel " are the same name. So are "Éva" and
 // "éva", however the accent is encoded, and "Işıl" and "ışıl", because "ı" counts as "i".
-std::string Plain(const std::string& name) {
+std::string NormalizedName(const std::string& name) {
   UErrorCode status = U_ZERO_ERROR;
   const icu::Normalizer2* const folding = icu::Normalizer2::getNFKCCasefoldInstance(status);
   if (U_FAILURE(status)) throw std::runtime_error("The tables of letters are missing.");
@@ -163,7 +163,7 @@ std::string AccountKeeper::SaltOf(const std::string& name) const {
 }
 
 HttpAnswer AccountKeeper::TellSalt(const Json::Node& question) const {
-  const std::string name = Plain(TextOf(question, "name"));
+  const std::string name = NormalizedName(TextOf(question, "name"));
   if (name.empty()) return Malformed();
   Json::Node answer;
   answer.Set("salt", Crypto::ToBase64(SaltOf(name)));
@@ -180,7 +180,7 @@ HttpAnswer AccountKeeper::RetryLater(int seconds) {
 
 HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Document>& device,
                                  const Json::Node& question, const std::function<int()>& admit) const {
-  const std::string name = Plain(TextOf(question, "name"));
+  const std::string name = NormalizedName(TextOf(question, "name"));
   const std::string proof = TextOf(question, "proof");
   if (name.empty() || !PasswordHash::IsPlausible(proof) ||
       std::ranges::count(kProviders, question["provider"].Text()) == 0)
@@ -249,13 +249,13 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const std::string& place, c
 }
 
 std::optional<AccountKeeper::Reset> AccountKeeper::ResetPassword(DocumentStore& store, const std::string& name) const {
-  const Document account = AccountNamed(store, Plain(name));
+  const Document account = AccountNamed(store, NormalizedName(name));
   if (!account.IsFound()) return {};
   const std::string password = Crypto::Hex(Signature::RandomBytes(6));
-  const std::string proof = PasswordHash::Make(password, SaltOf(Plain(name)));
+  const std::string proof = PasswordHash::Make(password, SaltOf(NormalizedName(name)));
   if (!store.Merge(account, {{"proof", HashOf(proof)}, {"generation", FieldValue::Increment(1)}}))
     throw std::runtime_error("The account is being changed.");
-  WrongPasswords::Forget(store, WrongPasswords::PlaceOf(Plain(name)));
+  WrongPasswords::Forget(store, WrongPasswords::PlaceOf(NormalizedName(name)));
   return Reset{account.Id(), password};
 }
 

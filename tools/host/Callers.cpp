@@ -68,7 +68,7 @@ bool Callers::Owns(DocumentStore& store, const std::string& player, const Caller
   return copies.Holds(store, path, [&](const Document& owner) { return IsNamed(owner, caller); });
 }
 
-void Callers::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
+void Callers::CheckCommit(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) RefusePrivate(path);
   // A commit may change the owners of at most two players. A game changes only those of its own players, and each of
   // these documents has to be read here.

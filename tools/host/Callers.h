@@ -38,7 +38,7 @@ class Callers {
   bool IsNamed(const Document& owner, const Caller& caller) const;
   // Refuses a commit that would take over or damage another person's player, or that touches the server's own
   // documents.
-  void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
+  void CheckCommit(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
   // Refuses to register a new player whose accounts or device aren't the caller's own.
   void CheckEntry(DocumentStore& store, const NewPlayer& player, const Caller& caller);
 

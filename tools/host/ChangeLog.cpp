@@ -22,7 +22,7 @@ void ChangeLog::Add(const ChangedPlaces& changed) {
   if (!changed.isAll && changed.places.empty()) return;
   ++step;
   if (changed.isAll) {
-    places.clear();
+    collections.clear();
     count = 0;
     floor = step;
   }
@@ -32,7 +32,7 @@ void ChangeLog::Add(const ChangedPlaces& changed) {
 
 void ChangeLog::Note(const std::string& path) {
   const Document document{.path = path};
-  Recent& recent = places.try_emplace(document.Collection(), Recent{.since = floor}).first->second;
+  Recent& recent = collections.try_emplace(document.Collection(), Recent{.since = floor}).first->second;
   count += 1 - std::erase_if(recent.changes, [id = document.Id()](const Change& one) { return one.id == id; });
   recent.changes.push_back({document.Id(), step});
   if (recent.changes.size() <= kMaxInPlace) return;
@@ -44,12 +44,12 @@ void ChangeLog::Note(const std::string& path) {
 // Removes the collections that haven't changed for the longest time. Usually nobody follows them.
 void ChangeLog::ForgetOldest() {
   std::vector<std::pair<uint64_t, std::string>> byAge;
-  for (const auto& [collection, recent] : places) byAge.emplace_back(recent.changes.back().step, collection);
+  for (const auto& [collection, recent] : collections) byAge.emplace_back(recent.changes.back().step, collection);
   std::ranges::sort(byAge);
   for (const auto& [last, collection] : byAge) {
     if (count <= kMaxChanges / 2) break;
     floor = last;
-    count -= places.extract(collection).mapped().changes.size();
+    count -= collections.extract(collection).mapped().changes.size();
   }
 }
 
@@ -89,8 +89,8 @@ std::optional<ChangedPlaces> ChangeLog::Since(const std::string& cursor, const s
   ChangedPlaces changed{.cursor = Cursor()};
   for (const std::string& place : asked) {
     const DocumentSelection parts = IsDocumentPath(place) ? DocumentSelection::Of(place) : DocumentSelection{place};
-    const auto known = places.find(parts.collection);
-    if (known == places.end()) continue;
+    const auto known = collections.find(parts.collection);
+    if (known == collections.end()) continue;
     const auto isAsked = [&](const Change& one) { return parts.id.empty() || one.id == parts.id; };
     // If some changes after the cursor have been removed, one of them may have been in this place. Then report the
     // place too.
@@ -105,8 +105,8 @@ std::optional<ChangeLog::Changes> ChangeLog::In(const std::string& collection, c
   const std::optional<uint64_t> since = StepOf(cursor);
   if (!since || since < floor) return {};
   Changes found{.cursor = Cursor()};
-  const auto known = places.find(collection);
-  if (known == places.end()) return found;
+  const auto known = collections.find(collection);
+  if (known == collections.end()) return found;
   if (known->second.since > since) return {};
   const std::span<const Change> changes = After(*since, known->second);
   found.documents.assign(changes.begin(), changes.end());
@@ -116,8 +116,8 @@ std::optional<ChangeLog::Changes> ChangeLog::In(const std::string& collection, c
 uint64_t ChangeLog::LastChangeOf(const std::string& path) const {
   const std::scoped_lock lock(mutex);
   const Document document{.path = path};
-  const auto known = places.find(document.Collection());
-  if (known == places.end()) return floor;
+  const auto known = collections.find(document.Collection());
+  if (known == collections.end()) return floor;
   const auto change = std::ranges::find(known->second.changes, document.Id(), &Change::id);
   return change == known->second.changes.end() ? known->second.since : change->step;
 }

@@ -63,5 +63,5 @@ class ChangeLog {
   // Changes up to this step may have been removed from the log.
   uint64_t floor = 0;
   size_t count = 0;
-  std::map<std::string, Recent, std::less<>> places;
+  std::map<std::string, Recent, std::less<>> collections;
 };

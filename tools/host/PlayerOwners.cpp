@@ -48,7 +48,7 @@ std::set<std::string> PlayerOwners::FirstPlayersOf(DocumentStore& store, const s
   return PlayersIn(store, kFirstOwners, account);
 }
 
-void PlayerOwners::PartFromOthers(DocumentStore& store, const std::string& account) const {
+void PlayerOwners::RemoveOtherOwners(DocumentStore& store, const std::string& account) const {
   const std::set<std::string> hersAtFirst = FirstPlayersOf(store, account);
   for (const std::string& player : PlayersOf(store, account)) {
     const Document entry = store.Find(Concat(collection, "/", player));

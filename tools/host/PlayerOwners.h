@@ -13,7 +13,7 @@ struct PlayerOwners {
 
   // Removes all other accounts, and the device, from the players of this account. The devices must then sign in again.
   // If a player belonged to somebody else first, the accounts of the first owners stay.
-  void PartFromOthers(DocumentStore& store, const std::string& account) const;
+  void RemoveOtherOwners(DocumentStore& store, const std::string& account) const;
   // Returns the ids of the players that the account may act as now.
   std::set<std::string> PlayersOf(DocumentStore& store, const std::string& account) const;
   // Returns the ids of the players that belonged to this account first.

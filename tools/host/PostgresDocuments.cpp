@@ -348,7 +348,7 @@ ChangedPlaces PostgresDocuments::ChangedSince(const std::string& cursor, const s
 void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   Database().AskPrepared("begin", "BEGIN");
   isChanging = true;
-  const Decided decided = decide(Hold(wanted));
+  const RowsToStore decided = decide(Hold(wanted));
   Store(decided);
   connection.AskPrepared("commit", "COMMIT");
   isChanging = false;
@@ -360,8 +360,8 @@ void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
 
 // Locks the documents of a change and reads them. It locks their paths and not their rows, because two writers could
 // otherwise create the same document. All writers lock in the same order, so that none waits forever.
-DocumentStore::Held PostgresDocuments::Hold(const Wanted& wanted) {
-  Held held;
+DocumentStore::LockedRows PostgresDocuments::Hold(const Wanted& wanted) {
+  LockedRows held;
   std::set<std::string> paths = wanted.documents;
   paths.insert(wanted.versions.begin(), wanted.versions.end());
   held.version =
@@ -398,7 +398,7 @@ DocumentStore::Held PostgresDocuments::Hold(const Wanted& wanted) {
   return held;
 }
 
-void PostgresDocuments::Store(const Decided& decided) {
+void PostgresDocuments::Store(const RowsToStore& decided) {
   if (decided.documents.empty() && decided.receipts.empty()) return;
   Postgres::Values paths;
   Postgres::Values contents;

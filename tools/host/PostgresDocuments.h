@@ -36,8 +36,8 @@ class PostgresDocuments final : public DocumentStore {
   std::optional<std::string> SnapshotOf(const std::string& cursor);
   std::string CursorAt(std::string_view snapshot) const;
   std::string PresentCursor();
-  Held Hold(const Wanted& wanted);
-  void Store(const Decided& decided);
+  LockedRows Hold(const Wanted& wanted);
+  void Store(const RowsToStore& decided);
 
   Postgres connection;
   // Part of each cursor. It changes after a crash or a failover, because PostgreSQL may then use numbers of

@@ -73,7 +73,7 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
 
 std::string ReadHandler::AnswerFromList(DocumentStore& store, const DocumentSelection& selection,
                                         const std::string& user, const Job& job) {
-  std::optional<DocumentSelection> answered = store.Rules().Answered(selection, user);
+  std::optional<DocumentSelection> answered = store.Rules().LimitQuery(selection, user);
   if (!answered) throw kNotForYou;
   const ListQuestion question(*std::move(answered));
   const auto look = [&] {
@@ -83,7 +83,7 @@ std::string ReadHandler::AnswerFromList(DocumentStore& store, const DocumentSele
     return SharedList(store, question.common, std::move(cursor));
   };
   // A query for certain ids isn't shared, because nobody else asks for the same ones.
-  if (PlacesAsked(selection)) return look().TextFor(store, user, question.own);
+  if (PathsOfIdQuery(selection)) return look().TextFor(store, user, question.own);
   const std::string name =
       Concat(WantsNews(job), DocumentWire::Write(question.common).ToText(), question.common.recentLimit.value_or(0));
   return lists.Ask(name, job.came, look)->TextFor(store, user, question.own);

@@ -21,7 +21,7 @@ ListQuestion::ListQuestion(DocumentSelection answered) : common(std::move(answer
 SharedList::SharedList(DocumentStore& store, const DocumentSelection& common, std::string cursor)
     : cursor(std::move(cursor)) {
   DocumentList found = store.Read(common, std::nullopt);
-  for (const Document& document : store.Shown(common, "", std::move(found.documents))) {
+  for (const Document& document : store.AsSeenBy(common, "", std::move(found.documents))) {
     Document key{CloudResult::Found, document.path, Fields()};
     if (!common.order.empty()) key.content = Fields{{common.order.front().field, document[common.order.front().field]}};
     entries.push_back({std::move(key), DocumentWire::Write(document).ToText()});

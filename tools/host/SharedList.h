@@ -10,7 +10,7 @@
 
 // A query that many players make at the same time, in two parts: what they have in common, and what differs.
 struct ListQuestion {
-  // `answered` is the query as DocumentRules::Answered returns it, with its limits.
+  // `answered` is the query as DocumentRules::LimitQuery returns it, with its limits.
   explicit ListQuestion(DocumentSelection answered);
 
   // The part that is read from the database. If a list is sorted by a number, a filter "above 100" for that number is

@@ -25,7 +25,7 @@ std::optional<ChangeLog::Changes> SharedNews::Ask(DocumentStore& store, const st
 std::optional<DocumentNews> SharedNews::Read(DocumentStore& store, const DocumentSelection& selection,
                                              const std::string& user, const std::string& cursor,
                                              const std::string& seen) {
-  if (!store.Rules().Answered(selection, user)) return {};
+  if (!store.Rules().LimitQuery(selection, user)) return {};
   std::optional<ChangeLog::Changes> changes;
   if (log.Knows(seen)) changes = log.In(selection.collection, cursor);
   if (!changes && selection.id.empty()) changes = Ask(store, selection.collection, cursor);
@@ -78,7 +78,8 @@ void SharedNews::Fill(Shelf& shelf, DocumentStore& store, const DocumentSelectio
   std::map<std::string, Document> found;
   for (const std::string& path : paths) found[path] = {.path = path};
   // Players share these copies, so they contain only what everybody may see.
-  for (Document& document : store.Shown(selection, "", store.RowsAt(paths))) found[document.path] = std::move(document);
+  for (Document& document : store.AsSeenBy(selection, "", store.RowsAt(paths)))
+    found[document.path] = std::move(document);
   for (auto& [path, document] : found) {
     shelf.bytes += path.size() + FieldJson::Write(document.content).ToText().size();
     (selection.id.empty() ? shelf.listed : shelf.whole)[path] = {std::make_shared<const Document>(std::move(document)),

@@ -76,7 +76,7 @@ void WriteHandler::Finish(DocumentStore& store, std::vector<Pending> pending) {
     left = left.subspan(some.size());
   }
   while (std::erase_if(pending, [](const Pending& one) { return one.isAnswered; }), !pending.empty())
-    DoAnew(store, std::span(pending).first(CountThatFit(pending)));
+    RetryDeeds(store, std::span(pending).first(CountThatFit(pending)));
 }
 
 // Returns how many of these requests can share a transaction. Each document takes a lock, and by default PostgreSQL has
@@ -108,7 +108,7 @@ void WriteHandler::PrepareCommit(DocumentStore& store, const Json::Node& questio
                                  Pending& pending) const {
   DocumentCommit& commit = pending.commit = DocumentWire::ReadCommit(question);
   commit.sender = SenderOf(commit.sender, caller.device);
-  callers.Guard(store, commit, caller);
+  callers.CheckCommit(store, commit, caller);
   commit.user = callers.ProvenPlayer(store, caller);
   commit.serverTime = clock();
   // Refuses hopeless writes before anything is locked for them. The answer then doesn't tell which documents exist,
@@ -147,7 +147,7 @@ void WriteHandler::Commit(DocumentStore& store, std::span<Pending> pending) try 
   TrySingly(store, pending, &WriteHandler::Commit);
 }
 
-void WriteHandler::DoAnew(DocumentStore& store, std::span<Pending> pending) try {
+void WriteHandler::RetryDeeds(DocumentStore& store, std::span<Pending> pending) try {
   std::set<std::string> documents;
   std::vector<const DeedCall*> calls;
   for (const Pending& one : pending) {
@@ -163,7 +163,7 @@ void WriteHandler::DoAnew(DocumentStore& store, std::span<Pending> pending) try 
     Settle(pending[i], done[i].outcome);
   }
 } catch (...) {
-  TrySingly(store, pending, &WriteHandler::DoAnew);
+  TrySingly(store, pending, &WriteHandler::RetryDeeds);
 }
 
 void WriteHandler::TrySingly(DocumentStore& store, std::span<Pending> pending,

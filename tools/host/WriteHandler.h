@@ -38,7 +38,7 @@ class WriteHandler {
   void Commit(DocumentStore& store, std::span<Pending> pending);
   // Runs deeds again whose documents were changed by somebody else in the meantime. This time their documents are
   // locked first.
-  void DoAnew(DocumentStore& store, std::span<Pending> pending);
+  void RetryDeeds(DocumentStore& store, std::span<Pending> pending);
   void Settle(Pending& pending, const DocumentStore::Outcome& outcome);
   // Call this in a catch block. Repeats `work` for each request alone, so that a request which the database refuses
   // doesn't make the others fail. If the database is out of reach, all of them get that answer.

@@ -150,7 +150,7 @@ void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& s
   PlayerOwners owners{settings["owners"].Text(), settings["device"].Text()};
   for (const Json::Node& field : settings["indexes"][owners.collection]["contains"])
     owners.accountFields.push_back(field.Text());
-  owners.PartFromOthers(store, reset->account);
+  owners.RemoveOtherOwners(store, reset->account);
   const std::string& player = words.at("--player");
   const bool isBack = player.empty() || owners.GiveBack(store, player, reset->account);
   std::cout << reset->password << '\n';
@@ -166,7 +166,7 @@ void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& s
 
 // Reads the server's options. Also opens the database, adds the documents that every database begins with, and runs the
 // tasks. The App is only needed to read the content.
-DocumentServer::Options ReadOptions(const Words& words) {
+DocumentServer::Options PrepareServer(const Words& words) {
   FindDatabase(words);
   const TempFolder data;
   const App app(Setup{.content = Setup::GameContent(), .dataFolder = data.Path()});
@@ -211,7 +211,7 @@ void GiveBackWhatIsFreed() {
 
 // Ends the program. Before that it moves the file's log ("documents.db-wal") into the file. Otherwise, if the operator
 // copied a backup over the file, the old log would be applied to the backup.
-[[noreturn]] void End(const std::string& database) try {
+[[noreturn]] void FlushAndExit(const std::string& database) try {
   const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
   while (!IsPostgres(database) && std::chrono::steady_clock::now() < limit) {
     Sqlite file(database, Sqlite::Access::Shared, Sqlite::Flush::Sometimes);
@@ -241,7 +241,7 @@ int Run(const Words& words) try {
   std::signal(SIGPIPE, SIG_IGN);
   AllowManySockets();
   GiveBackWhatIsFreed();
-  DocumentServer::Options options = ReadOptions(words);
+  DocumentServer::Options options = PrepareServer(words);
   for (const char* const task : kTasks) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
   }
@@ -259,7 +259,7 @@ int Run(const Words& words) try {
   std::cout << server.Address() << '\n' << std::flush;
   int signal = 0;
   sigwait(&ends, &signal);
-  End(where);
+  FlushAndExit(where);
 } catch (const Sqlite::Error& error) {
   const char* const remedy = error.IsDamage() ? "; tools/host/README.md tells how to restore a backup" : "";
   throw std::runtime_error(Concat(words.at("--database"), ": ", error.what(), remedy));

@@ -44,7 +44,7 @@ LevelPlayer::LevelPlayer(const std::filesystem::path& dataFolder)
     : game({.data = dataFolder, .open = SceneNames::kLevel}) {
   game.Until("the board is built", BoardSight::HasBoard);
   StandIn(this);
-  Swarm::throwsParticles = false;
+  Swarm::createsParticles = false;
   DBKeys::HintsOnOffKey.Set(false);
   Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
     if (kind >= LogKind::Error && trouble.empty()) trouble = line;

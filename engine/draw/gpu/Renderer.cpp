@@ -38,7 +38,7 @@ float InSteps(float length) { return std::max(1.0f, std::ceil(length / kLayerSte
 Renderer* Renderer::Current() { return current; }
 
 void Renderer::Release(const Texture& texture) {
-  if (current && texture.upload.renderer == current->id) current->residents.Remove(texture);
+  if (current && texture.upload.renderer == current->id) current->uploadedTextures.Remove(texture);
 }
 
 Renderer::Renderer() : id(++lastId), white(Texture::Of(Picture(1, 1, Color::White()))) {
@@ -67,9 +67,9 @@ void Renderer::Begin(Vec2 size, bool toWindow) {
 void Renderer::End() {
   Flush();
   if (!inWindow) gl.Finish();
-  residents.Tidy(now);
+  uploadedTextures.Tidy(now);
   counts.overdraw = float(shadedPixels / std::max(1.0f, Top().area.Width() * Top().area.Height()));
-  counts.textureBytes = residents.Bytes();
+  counts.textureBytes = uploadedTextures.Bytes();
   for (const Target& layer : layers) counts.textureBytes += size_t(layer.capacity.x * layer.capacity.y) * sizeof(Pixel);
 }
 
@@ -176,7 +176,7 @@ void Renderer::Upload(const Texture& texture) {
   const bool isNew = upload.renderer != id;
   if (isNew) {
     upload = {Uploads::NewTexture(), id, 0, texture.height};
-    residents.Add(texture, Uploads::BytesOf(texture.width, texture.height, texture.coverage.empty()));
+    uploadedTextures.Add(texture, Uploads::BytesOf(texture.width, texture.height, texture.coverage.empty()));
   } else {
     // The texture is about to change, so first draw the triangles that need its old pixels. A coverage texture needs no
     // Flush: while a picture is drawn, it only gets new glyphs in unused places.

@@ -6,8 +6,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/gpu/Batches.h"
-#include "engine/draw/gpu/Residents.h"
 #include "engine/draw/gpu/Shader.h"
+#include "engine/draw/gpu/UploadedTextures.h"
 
 // Draws triangles, in as few draw calls as their order allows. All positions are in pixels from the lower left. The
 // Surface must live longer than the renderer. Drawables don't use this class, but the Painter.
@@ -85,7 +85,7 @@ class Renderer {
   int id;
   Shader plain{Shader::Plain};
   Shader withLooks{Shader::WithLooks};
-  Residents residents;
+  UploadedTextures uploadedTextures;
   // When the picture was begun, as Clock::SinceStart.
   double now = 0;
   TexturePtr white;

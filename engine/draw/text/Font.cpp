@@ -14,8 +14,8 @@
 
 namespace {
 
-struct Shelf {
-  ~Shelf() {
+struct FontCache {
+  ~FontCache() {
     fonts.clear();
     if (library) FT_Done_FreeType(library);
   }
@@ -23,7 +23,7 @@ struct Shelf {
   StringMap<std::unique_ptr<Font>> fonts;
   FT_Library library = nullptr;
 };
-PerApp<Shelf> shelf;
+PerApp<FontCache> fontCache;
 
 std::unique_ptr<Font> Open(std::string_view name) {
   for (const std::filesystem::path& folder : App::Current()->GetSetup().content) {
@@ -37,8 +37,8 @@ std::unique_ptr<Font> Open(std::string_view name) {
 }  // namespace
 
 Font* Font::Named(std::string_view name) {
-  auto found = shelf->fonts.find(name);
-  if (found == shelf->fonts.end()) found = shelf->fonts.emplace(name, Open(name)).first;
+  auto found = fontCache->fonts.find(name);
+  if (found == fontCache->fonts.end()) found = fontCache->fonts.emplace(name, Open(name)).first;
   return found->second.get();
 }
 
@@ -88,6 +88,6 @@ FT_Outline* Font::Outline(uint32_t glyph) {
 }
 
 FT_Library Font::Library() {
-  if (!shelf->library) FT_Init_FreeType(&shelf->library);
-  return shelf->library;
+  if (!fontCache->library) FT_Init_FreeType(&fontCache->library);
+  return fontCache->library;
 }

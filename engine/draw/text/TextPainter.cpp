@@ -27,15 +27,15 @@ constexpr float kMaxBorrowed = 1.04f;
 // The last two frames in which any text was drawn. If the second doesn't directly follow the first, this is a single
 // picture, such as a screenshot. Nobody sees a text move there, so all texts are drawn as sharply as those that stand
 // still.
-struct Film {
+struct RecentFrames {
   int64_t frame = -2;
   int64_t frameBefore = -2;
 };
-PerApp<Film> film;
+PerApp<RecentFrames> recentFrames;
 
 bool IsFilming() {
-  if (film->frame != Clock::Frame()) *film = {Clock::Frame(), film->frame};
-  return film->frameBefore == Clock::Frame() - 1;
+  if (recentFrames->frame != Clock::Frame()) *recentFrames = {Clock::Frame(), recentFrames->frame};
+  return recentFrames->frameBefore == Clock::Frame() - 1;
 }
 
 // Rounds the size of a changing text up, so that many such texts can share their glyphs. There are two steps until the

@@ -43,7 +43,7 @@ BlockThrow::Flight FlightOf(Vec3 from, SquarePos target, const ThrowStyle& style
 
 void PlaceObstacle(const BlockThrow::Lob& lob) {
   const auto place = [&] { BoardCandyObstacleItemHandler::Instance->CreateObstacleItem(lob.target, lob.obstacle); };
-  BlockThrow::Land(lob.target, place, Concat(lob.landingLabel, EnumName(lob.obstacle), "Animation"), kLandingSeconds);
+  BlockThrow::Land(lob.target, place, Concat(lob.landingLock, EnumName(lob.obstacle), "Animation"), kLandingSeconds);
 }
 
 }  // namespace
@@ -72,8 +72,8 @@ GameObject& BlockThrow::SpawnItem(const TemplatePtr& source, Vec3 position) {
 
 void BlockThrow::Throw(GameObject& item, const ThrowStyle& style, Lob lob) {
   // The item owns the animation key and the square's lock, so both end when it goes back to the pool.
-  BoardAnimationTrackMaster::Instance->AsignAnimation(item, lob.symbol);
-  MyBoardManager::Instance->LockSquare(lob.target, lob.label, &item);
+  BoardAnimationTrackMaster::Instance->AsignAnimation(item, lob.animationKey);
+  MyBoardManager::Instance->LockSquare(lob.target, lob.flightLock, &item);
 
   const Flight flight = FlightOf(item.Position(), lob.target, style);
   GameObject& root = *item.Child(0);

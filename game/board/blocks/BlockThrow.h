@@ -48,12 +48,12 @@ struct Flight {
 struct Lob {
   ObstacleItemType obstacle;
   SquarePos target;
-  // `symbol` is part of the animation key that keeps the board busy during the flight. `label` is the name of the lock
-  // on the target square. `landingLabel` is the beginning of another lock's name, which holds the square while the
+  // `animationKey` is part of the key that keeps the board busy during the flight. `flightLock` is the name of the lock
+  // on the target square. `landingLock` is the beginning of another lock's name, which holds the square while the
   // obstacle lands.
-  std::string symbol;
-  std::string label;
-  std::string landingLabel;
+  std::string animationKey;
+  std::string flightLock;
+  std::string landingLock;
   // Called when the item has landed, before the obstacle is placed.
   Callback<> onLanded;
 };

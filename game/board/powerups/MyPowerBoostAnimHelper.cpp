@@ -59,7 +59,7 @@ constexpr Turns kMultiColorPairTurns{0, 180, 90, -90};
 float AxisAngle(DropItemType rocket) { return rocket == DropItemType::RocketVertical ? kQuarterTurn : 0; }
 
 // Returns a callback that passes index 0 on only once. It is the rocket's own square, which both halves report.
-Callback<int, int> WithOneZero(Callback<int, int> action) {
+Callback<int, int> PassZeroOnce(Callback<int, int> action) {
   return {EffectsOwner(), [action, hasPassed = std::make_shared<bool>()](int index, int direction) {
             if (index != 0 || !std::exchange(*hasPassed, true)) action(index, direction);
           }};
@@ -123,8 +123,8 @@ void MyPowerBoostAnimHelper::PlayOnce(const TemplatePtr& effect, Vec3 place, std
   GarbageBoy::DespawnThisAfterDelay(Play(effect, place, state, angle), kLongestBurstSeconds);
 }
 
-GameObject* MyPowerBoostAnimHelper::Start(const TemplatePtr& effect, SquarePos position, std::string_view state,
-                                          std::string_view keyText, float angle, Callback<> onComplete) {
+GameObject* MyPowerBoostAnimHelper::PlayToEnd(const TemplatePtr& effect, SquarePos position, std::string_view state,
+                                              std::string_view keyText, float angle, Callback<> onComplete) {
   GameObject* const object = Play(effect, PlaceOf(position), state, angle);
   if (!object) {
     onComplete();
@@ -141,7 +141,7 @@ void MyPowerBoostAnimHelper::Clear() {
 
 void MyPowerBoostAnimHelper::AnimateBomb(SquarePos position, const BombPhases& phases, bool isTNT) {
   const TemplatePtr& effect = isTNT ? bombTNTAnimationTemplate : bombAnimationTemplate;
-  GameObject* const object = Start(effect, position, "Bomb", "Bomb", 0, phases.onComplete);
+  GameObject* const object = PlayToEnd(effect, position, "Bomb", "Bomb", 0, phases.onComplete);
   if (!object) return;
   auto& relay = *object->Get<BombAnimationComponent>();
   relay.RegisterStartWaveEvent(phases.startWave);
@@ -154,7 +154,7 @@ void MyPowerBoostAnimHelper::AnimateBomb(SquarePos position, const BombPhases& p
 
 void MyPowerBoostAnimHelper::AnimateBombBomb(SquarePos position, const BombBombPhases& phases) {
   GameObject* const object =
-      Start(comboBombBombAnimationTemplate, position, "BombBomb", "BombBomb", 0, phases.onComplete);
+      PlayToEnd(comboBombBombAnimationTemplate, position, "BombBomb", "BombBomb", 0, phases.onComplete);
   if (!object) return;
   object->Get<BombAndBombShakeAwayAnimationComponent>()->RegisterStartWaveAwayEvent(phases.startWaveAway);
   auto& relay = *object->Get<BombAndBombAnimationComponent>();
@@ -176,12 +176,12 @@ MyPowerBoostAnimHelper::RocketHalves MyPowerBoostAnimHelper::AnimateRocket(DropI
                                                                            Callback<int, int> gravityPhase,
                                                                            Callback<> onComplete, bool isCrossBooster) {
   const TemplatePtr& effect = isCrossBooster ? RocketCrossBombAnimationTemplate : RocketAnimationTemplate;
-  GameObject* const positive = Start(effect, position, "Rocket", "Rocket", 0, std::move(onComplete));
-  GameObject* const negative = Start(effect, position, "Rocket", {}, kHalfTurn, {});
+  GameObject* const positive = PlayToEnd(effect, position, "Rocket", "Rocket", 0, std::move(onComplete));
+  GameObject* const negative = PlayToEnd(effect, position, "Rocket", {}, kHalfTurn, {});
   if (!positive || !negative) return {};
 
-  destroyPhase = WithOneZero(std::move(destroyPhase));
-  gravityPhase = WithOneZero(std::move(gravityPhase));
+  destroyPhase = PassZeroOnce(std::move(destroyPhase));
+  gravityPhase = PassZeroOnce(std::move(gravityPhase));
   for (GameObject* const half : {positive, negative}) {
     auto& relay = *half->Get<RocketAnimationComponent>();
     relay.Reset();
@@ -208,7 +208,7 @@ void MyPowerBoostAnimHelper::AnimateRocketRocket(SquarePos primaryPosition, Squa
                                                  Callback<> startRockets, Wave startWave) {
   const float angle = kRocketRocketTurns.For(secondaryPosition - primaryPosition);
   GameObject* const object =
-      Start(comboRocketRocketAnimationTemplate, secondaryPosition, "ComboRocketRocket", "RocketRocket", angle, {});
+      PlayToEnd(comboRocketRocketAnimationTemplate, secondaryPosition, "ComboRocketRocket", "RocketRocket", angle, {});
   if (!object) return;
   auto& relay = *object->Get<RocketAndRocketAnimationComponent>();
   relay.RotateParticles(angle);
@@ -220,7 +220,7 @@ void MyPowerBoostAnimHelper::AnimateComboBombRocket(SquarePos position, SquarePo
                                                     const BombRocketPhases& phases) {
   const float angle = kBombRocketTurns.For(diff);
   GameObject* const object =
-      Start(comboBombRocketAnimationTemplate, position, "BombRocket", "BombRocket", angle, phases.onComplete);
+      PlayToEnd(comboBombRocketAnimationTemplate, position, "BombRocket", "BombRocket", angle, phases.onComplete);
   if (!object) return;
   auto& relay = *object->Get<BombAndRocketAnimationComponent>();
   relay.RotateSprites(-angle);
@@ -293,9 +293,9 @@ MultiColorBoosterAndMultiColorBoosterAnimationComponent*
 MyPowerBoostAnimHelper::AnimateMultiColorBoosterMultiColorBooster(SquarePos from, SquarePos to, Callback<> nearEnd,
                                                                   Callback<> onComplete) {
   const float angle = kMultiColorPairTurns.For(to - from);
-  GameObject* const object = Start(comboMultiColorBoosterMultiColorBoosterAnimationTemplate, to,
-                                   "ComboMultiColorBoosterMultiColorBoosterAnim_Start",
-                                   "MultiColorBoosterMultiColorBooster", angle, std::move(onComplete));
+  GameObject* const object = PlayToEnd(comboMultiColorBoosterMultiColorBoosterAnimationTemplate, to,
+                                       "ComboMultiColorBoosterMultiColorBoosterAnim_Start",
+                                       "MultiColorBoosterMultiColorBooster", angle, std::move(onComplete));
   if (!object) return nullptr;
   auto* const relay = object->Get<MultiColorBoosterAndMultiColorBoosterAnimationComponent>();
   relay->RotateSprites(-angle);

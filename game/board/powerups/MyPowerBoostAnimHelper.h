@@ -134,8 +134,8 @@ class MyPowerBoostAnimHelper final : public Component {
   void PlayOnce(const TemplatePtr& effect, Vec3 place, std::string_view state = {}, float angle = 0);
   // Plays an effect until its clip ends. Then the object returns to the pool, and `onComplete` is called. With a
   // `keyText`, the board counts as busy until then.
-  GameObject* Start(const TemplatePtr& effect, SquarePos position, std::string_view state, std::string_view keyText,
-                    float angle, Callback<> onComplete);
+  GameObject* PlayToEnd(const TemplatePtr& effect, SquarePos position, std::string_view state, std::string_view keyText,
+                        float angle, Callback<> onComplete);
   void SendTrail(SquarePos from, SquarePos to, Callback<> onComplete, bool isFast);
   void PrepareFlight(TakeOffRelay& flyer, const Route& route, const FlightPhases& phases);
 

@@ -59,7 +59,7 @@ bool AutoPlayerBase::HasEnded() {
   return !Match3LimitsDataManager::Instance->CanMoveItem() || Match3GameplayStateManager::Instance->HasEnded();
 }
 
-bool AutoPlayerBase::StopsBeforeLastMove() const {
+bool AutoPlayerBase::WarnBeforeLastMove() const {
   if (!onAboutToFail || Match3LimitsDataManager::Instance->GetRemainingMoves() != 1) return false;
   Callback<>{onAboutToFail}();
   return true;

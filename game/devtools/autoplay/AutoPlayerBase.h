@@ -41,7 +41,7 @@ class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
   static bool HasEnded();
   // Returns true if one move is left and the caller of StartAutoPlayAIAgentModule has given `onAboutToLose`. Calls that
   // callback first. The player must then stop.
-  bool StopsBeforeLastMove() const;
+  bool WarnBeforeLastMove() const;
   static void FollowTutorial();
   bool TryLastMoves(bool ignoreLevel) const;
   // Returns the swaps that create a power-up. The strongest power-up has the highest score. Between equal scores,

@@ -22,7 +22,7 @@ Routine MatchAggressiveAI_Player::Play() {
   while (!HasEnded()) {
     PerformMove();
     co_await Seconds(Wait1);
-    if (StopsBeforeLastMove()) break;
+    if (WarnBeforeLastMove()) break;
   }
   co_await FinishAfter(Wait2);
 }

@@ -57,7 +57,7 @@ Routine MySemiProfessAI_Player::Play() {
     do {
       co_await Seconds(Wait1);
     } while (BoardRest::IsBusy());
-    if (StopsBeforeLastMove()) break;
+    if (WarnBeforeLastMove()) break;
   }
   co_await FinishAfter(Wait2);
 }

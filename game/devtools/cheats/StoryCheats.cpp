@@ -37,7 +37,7 @@ namespace {
 
 const std::vector<std::string> ItemList{"Random", "NiceA", "NiceB", "NiceC"};
 
-void TakeChosenItem(const CheatBase& cheat) {
+void SetItemChoice(const CheatBase& cheat) {
   const auto chosen = std::ranges::find(ItemList, GetDropdownArgument(cheat, "Item").value());
   GameAutoPlayer::ItemIndex = int(chosen - ItemList.begin());
 }
@@ -185,7 +185,7 @@ class MansionTestAutoPlay final : public PanelCheat {
     constexpr int kStars = 1000;
     Clock::SetScale(TypedNumber<float>(GetDropdownArgument(*this, "Timescale:").value_or("")).value_or(1));
     HidePanel();
-    TakeChosenItem(*this);
+    SetItemChoice(*this);
     GameAutoPlayer::RunWithMatch3 = GetBoolArgument(*this, "WithMatch3").value();
     if (GameAutoPlayer::RunWithMatch3) {
       GameAutoPlayer::RunAfterSceneLoad = true;
@@ -223,7 +223,7 @@ class MansionTestAutoPlayPromo final : public CheatBase {
     const std::vector<ActiveQuestPtr>& inPlay = _extendedQuestManager->GetActiveQuests();
     if (inPlay.empty()) return;
     _cutsceneManager->CutsceneLogs = true;
-    TakeChosenItem(*this);
+    SetItemChoice(*this);
     for (Canvas* const canvas : Scenes::FindAll<Canvas>()) canvas->Object().GetOrAdd<Group>().SetShown(false);
     for (MapAreaComponent* const area : Scenes::FindAll<MapAreaComponent>()) {
       area->ForceUnlock();

@@ -139,21 +139,22 @@ CandyLevelData Cut(CandyLevelData level, const MultiBoardBaseData& area) {
 
 }  // namespace
 
-int GoalSupply::AwaitedIn(const MultiBoardBaseData& area, const CandyLevelData& level, Goal goal) {
+int GoalSupply::AwaitedItemsIn(const MultiBoardBaseData& area, const CandyLevelData& level, Goal goal) {
   goal = Folded(goal);
   if (!AreaNeeds::IsWaitedFor(goal)) return 0;
   const CandyLevelData part = Cut(level, area);
-  return goal == Goal::BackCarpet ? Of(part, goal) : OnSquares(part, goal) + InBlocks(part, goal);
+  return goal == Goal::BackCarpet ? MaxItemsFor(part, goal) : OnSquares(part, goal) + InBlocks(part, goal);
 }
 
 int GoalSupply::OfAreas(const CandyLevelData& level, Goal goal) {
   const MultiBoardBaseData& last = level.multiBoardBase.back();
-  int64_t sum = Of(Cut(level, last), goal);
-  for (const MultiBoardBaseData& area : level.multiBoardBase) sum += &area == &last ? 0 : AwaitedIn(area, level, goal);
+  int64_t sum = MaxItemsFor(Cut(level, last), goal);
+  for (const MultiBoardBaseData& area : level.multiBoardBase)
+    sum += &area == &last ? 0 : AwaitedItemsIn(area, level, goal);
   return int(std::min<int64_t>(sum, kEndless));
 }
 
-int GoalSupply::Of(const CandyLevelData& level, Goal goal) {
+int GoalSupply::MaxItemsFor(const CandyLevelData& level, Goal goal) {
   goal = Folded(goal);
   if (NeverRunsDry(level, goal)) return kEndless;
   const int placed = OnSquares(level, goal);

@@ -125,7 +125,7 @@ class Review {
       if (goal == Goal::CoinObstacle) continue;
       const bool canBeWon = !std::ranges::count(kUnwinnableGoals, goal);
       Require(canBeWon, EnumName(goal), " cannot be a goal");
-      const int supply = GoalSupply::Of(level, goal);
+      const int supply = GoalSupply::MaxItemsFor(level, goal);
       Require(amount > 0, "the goal ", EnumName(goal), " asks for nothing");
       Require(!canBeWon || amount <= supply, "the goal ", EnumName(goal), " asks for ", amount, " of ", supply);
     }
@@ -136,14 +136,14 @@ class Review {
     if (level.multiBoardBase.size() < 2 || HasGoal(Goal::CoinObstacle)) return;
     for (const MultiBoardBaseData& area : std::span(level.multiBoardBase).first(level.multiBoardBase.size() - 1)) {
       const bool holdsAny = std::ranges::any_of(level.targetItems, [&](const Match3DropTargetItemData& goal) {
-        return GoalSupply::AwaitedIn(area, level, goal.type) > 0;
+        return GoalSupply::AwaitedItemsIn(area, level, goal.type) > 0;
       });
       Require(holdsAny, "area ", area.index, " holds nothing that a goal waits for, so play may never leave it");
     }
     for (const auto& [goal, amount] : level.targetItems) {
       const int supply = GoalSupply::OfAreas(level, goal);
-      Require(amount <= supply || amount > GoalSupply::Of(level, goal), "the goal ", EnumName(goal), " asks for ",
-              amount, ", but only ", supply, " are sure to come: ",
+      Require(amount <= supply || amount > GoalSupply::MaxItemsFor(level, goal), "the goal ", EnumName(goal),
+              " asks for ", amount, ", but only ", supply, " are sure to come: ",
               goal == Goal::BackCarpet ? "an area without carpet stays bare"
                                        : "an area is left without them, so the last one must give them");
     }
@@ -258,7 +258,7 @@ class Review {
     }
     for (const auto& [goal, amount] : level.targetItems) {
       const int lost = goal == Goal::BackCarpet ? int(taken.size()) : goal == Goal::IceLayer ? iced : 0;
-      Require(lost == 0 || amount <= GoalSupply::Of(level, goal) - lost, "the goal ", EnumName(goal),
+      Require(lost == 0 || amount <= GoalSupply::MaxItemsFor(level, goal) - lost, "the goal ", EnumName(goal),
               " needs a square of something that never leaves");
     }
   }

@@ -11,17 +11,17 @@ void EventUnlockIconPositionManager::Describe(Description<EventUnlockIconPositio
 void EventUnlockIconPositionManager::ListButtons() {
   const GameObject* const frozenQuest = frozenQuestEventTimerHolder ? &frozenQuestEventTimerHolder->Object() : nullptr;
   for (const auto& child : column->ChildList()) {
-    auto* const button = child->Get<SideEventButton>();
+    auto* const button = child->Get<SideEventTimer>();
     if (button && child.get() != frozenQuest) buttons.push_back(button);
   }
 }
 
 void EventUnlockIconPositionManager::SortEventBasedOnUnlock() {
   if (buttons.empty()) ListButtons();
-  const auto moveBackUnlessRunning = [](const Ref<SideEventButton>& button) {
+  const auto moveBackUnlessRunning = [](const Ref<SideEventTimer>& button) {
     if (button && !button->IsEventActiveAndUnlocked()) button->Object().SetSibling(-1);
   };
-  for (const Ref<SideEventButton>& button : buttons) moveBackUnlessRunning(button);
+  for (const Ref<SideEventTimer>& button : buttons) moveBackUnlessRunning(button);
   moveBackUnlessRunning(frozenQuestEventTimerHolder);
 }
 

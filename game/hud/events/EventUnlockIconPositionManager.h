@@ -7,7 +7,7 @@
 #include "engine/objects/Component.h"
 
 // Base of the timers on the event buttons at the side of the main screen. It tells whether the button's event runs.
-class SideEventButton : public Component {
+class SideEventTimer : public Component {
  public:
   virtual bool IsEventActiveAndUnlocked() const = 0;
 };
@@ -28,12 +28,12 @@ class EventUnlockIconPositionManager final : public Component {
   Ref<GameObject> column;
   // The lava quest's button has two timers. This is the one that knows whether the quest runs, and it sets this field
   // itself.
-  Ref<SideEventButton> frozenQuestEventTimerHolder;
+  Ref<SideEventTimer> frozenQuestEventTimerHolder;
 
  private:
   void ListButtons();
 
-  std::vector<Ref<SideEventButton>> buttons;
+  std::vector<Ref<SideEventTimer>> buttons;
 };
 
 struct MansionCommunityNewsData {

@@ -41,6 +41,6 @@ void HudButtonsCallbacks::NewsFeedButton() { m_popupManager->Show("NewsFeedPopUp
 
 void HudButtonsCallbacks::OpenGrannyMission() {
   DebugClass::DebugNormalMessage("|=>| Open Granny Mission******************");
-  EventScreensPort::Get().StartGrannyMission();
+  EventScreensPort::Get().ReportGrannyMissionStart();
   m_popupManager->Show("GranyMissionPopUp");
 }

@@ -27,7 +27,7 @@ void MainSceneHintHandler::Describe(Description<MainSceneHintHandler>& type) {
 // Moves the hint's copy of the tasks button with the real one, which changes its place when the screen turns. Not while
 // a window is open: the real button has then left the screen, and the player must still be able to tap the copy.
 void MainSceneHintHandler::OnLateUpdate() {
-  if (hinted && !m_popupManager->IsAnyPopupOpen()) m_fadedArea->Object().SetPosition(hinted->Position());
+  if (hintedButton && !m_popupManager->IsAnyPopupOpen()) m_fadedArea->Object().SetPosition(hintedButton->Position());
 }
 
 // The back key does nothing while isTutorialRunning is set. Reset it if the scene ends before the player has tapped the
@@ -51,7 +51,7 @@ void MainSceneHintHandler::SetHintOnButton(const GameObject& button, std::string
   m_message->SetText(message);
   m_hintUI->SetActive(true);
   m_fadedArea->OnClick.Clear();
-  hinted = &button;
+  hintedButton = &button;
   m_fadedArea->OnClick.Add(this, &MainSceneHintHandler::OnHintTapped);
 }
 

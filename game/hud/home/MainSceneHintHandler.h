@@ -32,5 +32,5 @@ class MainSceneHintHandler final : public Component {
   Ref<Text> m_message;
   Ref<GameObject> m_hintCharacter;
   Ref<PopupManager> m_popupManager;
-  Ref<const GameObject> hinted;
+  Ref<const GameObject> hintedButton;
 };

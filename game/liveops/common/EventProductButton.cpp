@@ -8,5 +8,5 @@
 REGISTER(EventProductButton);
 
 void EventProductButton::OnCreated() {
-  Object().Get<StoreButton>()->OnPurchased.Add(this, [](const Purchase& purchase) { PurchaseDesk::Settle(purchase); });
+  Object().Get<StoreButton>()->OnPurchased.Add(this, [](const Purchase& purchase) { PurchaseDesk::Deliver(purchase); });
 }

@@ -42,7 +42,7 @@ void EventReport::Target(std::string_view name, std::string_view target, const R
   SendEventReport(name, {.Target = std::string(target), .EventReward = rewards});
 }
 
-bool EventReport::Guard::IsAlreadyAdded() const {
+bool EventReport::Guard::WasSent() const {
   const std::optional<DateTime> sent = DateTime::Parse(SPrefs::GetString(key), kReportMomentForm);
   if (!sent) return false;
   if (period == DayOfYear) return sent->DayOfYear() == GameUtilities::Now().DayOfYear();
@@ -51,7 +51,7 @@ bool EventReport::Guard::IsAlreadyAdded() const {
 }
 
 bool EventReport::Guard::MarkSentIfDue() const {
-  if (IsAlreadyAdded()) return false;
+  if (WasSent()) return false;
   SPrefs::SetString(key, GameUtilities::Now().ToText(kReportMomentForm));
   return true;
 }

@@ -24,7 +24,7 @@ struct Guard {
   // DayOfYear ignores the year: a report of 1 May 2026 also blocks the one of 1 May 2027.
   enum Period { Day, Week, DayOfYear };
 
-  bool IsAlreadyAdded() const;
+  bool WasSent() const;
   // Returns true if the report is due, and stores that it is sent now.
   bool MarkSentIfDue() const;
 

@@ -41,7 +41,7 @@ LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
 
 // The store has only the end of the present phase. Returns when that phase can have begun at the earliest: no phase is
 // longer than the pause.
-std::optional<DateTime> StartOfPhase(const std::string& end) {
+std::optional<DateTime> EarliestPhaseStart(const std::string& end) {
   const auto ticks = KovrinExtensionsMethods::TryParseLong(end);
   return ticks ? std::optional(DateTime::FromTicks(*ticks).AddMinutes(-Cycle::eventHoldInMinutes)) : std::nullopt;
 }
@@ -76,7 +76,7 @@ const LiveEvents::Row kEndlessTreasure(
      .claimReached = &LiveEvents::OwesNothing,
      .service = "endless/chains",
      .keys = {Cycle::ChefEndlessTreasureEventStatus, Cycle::ChefEndlessTreasureEventTimerKey, Cycle::RunStartKey},
-     .calendar = {.start = Cycle::ChefEndlessTreasureEventTimerKey, .read = &StartOfPhase},
+     .calendar = {.start = Cycle::ChefEndlessTreasureEventTimerKey, .read = &EarliestPhaseStart},
      .counts = {{kChainCounterKeys[0], LiveEvent::Count::MergeRule::Larger},
                 {kChainCounterKeys[1], LiveEvent::Count::MergeRule::Larger},
                 {kChainCounterKeys[2], LiveEvent::Count::MergeRule::Larger}},

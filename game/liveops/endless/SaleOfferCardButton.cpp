@@ -73,7 +73,7 @@ Tween SaleOfferCardButton::PlayTickMarkAnim() {
       .SetUnscaled();
 }
 
-void SaleOfferCardButton::PurchaseSucces() { PurchaseDesk::Settle(myInAppButton->LastPurchase()); }
+void SaleOfferCardButton::PurchaseSucces() { PurchaseDesk::Deliver(myInAppButton->LastPurchase()); }
 
 void SaleOfferCardButton::ShowPurchaseFailedToast() {
   constexpr float kSecondsBeforeToast = 1;

@@ -70,7 +70,7 @@ void FortuneTracks::OnCreated() {
   BridgeSignals::OnStoreProgress.Add(this, &FortuneSave::Save);
   BridgeSignals::OnLevelLost.Add(this, &FortuneSave::Save);
   GameDelegates::onUserDataChaged.Add(this, [] {
-    if (FortuneSave::Merge()) OnTakenFromOtherDevice.Raise();
+    if (FortuneSave::Merge()) OnSyncedProgress.Raise();
     UpdateExclamationIcon();
   });
 }
@@ -149,11 +149,11 @@ void FortuneTracks::CompletEvent(FortuneType panel) {
 }
 
 bool FortuneTracks::IsStartEntryAlreadyAdded() {
-  return EventReport::Guard{EventStartKey, EventReport::Guard::Week}.IsAlreadyAdded();
+  return EventReport::Guard{EventStartKey, EventReport::Guard::Week}.WasSent();
 }
 
 bool FortuneTracks::IsCompleteEntryAlreadyAdded(FortuneType panel) {
-  return EventReport::Guard{Concat(EventCompleteKey, EnumName(panel)), EventReport::Guard::Week}.IsAlreadyAdded();
+  return EventReport::Guard{Concat(EventCompleteKey, EnumName(panel)), EventReport::Guard::Week}.WasSent();
 }
 
 void FortuneTracks::CollectTargetEvent(FortuneType panel, int ChestMainCounter,

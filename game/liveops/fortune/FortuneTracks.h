@@ -19,7 +19,7 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   // Raised when a bought track has paid all chests that the player has reached.
   static inline Event<FortuneType> OnTrackClaimed;
   // Raised when this device learns that the player has got further, or has bought a track, on another device.
-  static inline Event<> OnTakenFromOtherDevice;
+  static inline Event<> OnSyncedProgress;
 
   static void Describe(Description<FortuneTracks>& type);
   // Returns how many candies the next chest needs, or 0 if all chests are open. The number is the same for all tracks.

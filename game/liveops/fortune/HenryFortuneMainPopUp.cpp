@@ -58,7 +58,7 @@ void HenryFortuneMainPopUp::Describe(Description<HenryFortuneMainPopUp>& type) {
 void HenryFortuneMainPopUp::OnCreated() {
   EventPopup::OnCreated();
   FortuneTracks::OnTrackClaimed.Add(this, &HenryFortuneMainPopUp::ShowClaimedTrack);
-  FortuneTracks::OnTakenFromOtherDevice.Add(this, [this] {
+  FortuneTracks::OnSyncedProgress.Add(this, [this] {
     if (!IsClosing() && m_currentFortuneData) panel->SetCurrentFortune(ShownTrack());
   });
 }

@@ -37,7 +37,7 @@ namespace {
 
 // Moves the round's start to now if it lies in the future, because a clock that was ahead has stored it. Otherwise the
 // player's other devices would ignore the round until then.
-void BringRoundNear() {
+void FixFutureRoundStart() {
   const std::optional<DateTime> began = DateTime::Parse(SPrefs::GetString(GranyMissionData::kRoundKey));
   const DateTime now = GameUtilities::Now();
   if (began > now) SPrefs::SetString(GranyMissionData::kRoundKey, now.ToText());
@@ -86,8 +86,8 @@ void GrannyMissionEarnings::OnStart() {
   instance = this;
   InGameEventsHandler::Instance->AddEarningsSource(AllEvents::Grannys_Mission, this);
   mission->SetDropType();
-  EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
-  ServerTimeCheckController::OnServerTime.Add(this, &BringRoundNear);
+  EventScreens::OnReportGrannyMissionStart.Add(this, [] { GranyMissionPopUp::StartEvent(); });
+  ServerTimeCheckController::OnServerTime.Add(this, &FixFutureRoundStart);
 }
 
 std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {

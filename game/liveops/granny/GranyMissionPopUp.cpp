@@ -245,9 +245,9 @@ void GranyMissionPopUp::CompletEvent() {
   if (kMissionEnd.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
 }
 
-bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStart.IsAlreadyAdded(); }
+bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStart.WasSent(); }
 
-bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return kMissionEnd.IsAlreadyAdded(); }
+bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return kMissionEnd.WasSent(); }
 
 // `Target` is the step, counted from 0. Steps 0 and 1 are both reported as "Target_1".
 void GranyMissionPopUp::CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward) {

@@ -58,7 +58,7 @@ int BoosterHarvest::SessionCollectedAmount() const {
   return IsEventActive() && !isOfPastWeek ? currentCollectedAmount : 0;
 }
 
-void BoosterHarvest::BeginWeek() {
+void BoosterHarvest::ForgetLastWeeksCandies() {
   if (MyDB::GetIntData(kCandiesOfNextWeek) == 0) currentCollectedAmount = 0;
 }
 

@@ -36,7 +36,7 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   // Returns how many candies the running or last level has brought for the present week.
   int SessionCollectedAmount() const;
   // Call this when a new week begins. SessionCollectedAmount then leaves out the candies of the last week.
-  void BeginWeek();
+  void ForgetLastWeeksCandies();
   // Adds the candies that levels have brought since the last week ended. They are kept apart until the next week
   // begins, which usually happens on the main screen.
   static void AddEarlyCandies();

@@ -56,7 +56,7 @@ void BeginHarvestWeek() {
   if (!StartOfHarvest(MyDB::GetStringData(DBKeys::HarvestEndDate)))
     Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
   StoreHarvestText(DBKeys::HarvestEndDate, PresentHarvestWeek().until.ToText());
-  if (const Ref<BoosterHarvest> harvest = BoosterHarvest::Instance) harvest->BeginWeek();
+  if (const Ref<BoosterHarvest> harvest = BoosterHarvest::Instance) harvest->ForgetLastWeeksCandies();
   for (const char* const cell :
        {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
     MyDB::SETDATA(cell, 1);

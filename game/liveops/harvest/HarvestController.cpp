@@ -203,7 +203,7 @@ Routine HarvestController::SwitchingPanel(BoosterHarvestType track) {
 }
 
 void HarvestController::SettlePurchase(int track) {
-  PurchaseDesk::Settle(myPanelThemes[track].buyButton->LastPurchase());
+  PurchaseDesk::Deliver(myPanelThemes[track].buyButton->LastPurchase());
 }
 
 Callback<> HarvestController::OnPurchasePremium() {

@@ -49,8 +49,8 @@ const DishHarvestSheetData* HarvestDataFile::HarvestData::Served(SidePanels row)
 int HarvestDataFile::HarvestData::_RewardCellTarget() const {
   // The content server's target counts only while the harvest's panel is open. Otherwise the file's target does, for
   // example on the harvest's button.
-  const bool isAtHome = HarvestType == MyHarvestType::BoosterHarvest && !HarvestController::Instance;
-  const DishHarvestSheetData* const served = isAtHome ? nullptr : Served(SidePanels::MainPanel);
+  const bool isPanelClosed = HarvestType == MyHarvestType::BoosterHarvest && !HarvestController::Instance;
+  const DishHarvestSheetData* const served = isPanelClosed ? nullptr : Served(SidePanels::MainPanel);
   return served && served->RewardCellTarget > 0 ? served->RewardCellTarget : RewardCellTarget;
 }
 

@@ -28,7 +28,7 @@ REGISTER(FrozenQuestEvent);
 
 namespace {
 
-bool IsDriven(const FrozenQuestPlayerPrefs& run) {
+bool IsStillRunning(const FrozenQuestPlayerPrefs& run) {
   const int minutes = FrozenQuestEvent::Instance->frozenQuestEventTimeHandler->eventTotalRunTimeInMinutes;
   return run.IsUnderWay() &&
          GameUtilities::Now() < DateTime::FromTicks(run.frozenQuestEventMatchStartTime).AddMinutes(minutes);
@@ -42,10 +42,10 @@ LiveEvent::Standing LavaStanding(const EventEntries& stored) {
   // player has not joined.
   int precedence = 0;
   const auto own = Json::Read<FrozenQuestPlayerPrefs>(SPrefs::GetString(DBKeys::FrozenQuestEvent));
-  if (own && own->IsOpen() && run->IsOpen() && IsDriven(*own) != IsDriven(*run)) {
+  if (own && own->IsOpen() && run->IsOpen() && IsStillRunning(*own) != IsStillRunning(*run)) {
     const DateTime ownDay = DateTime::FromTicks(own->frozenQuestStartTime).Date();
-    precedence = IsDriven(*run) ? 1 : -1;
-    day = IsDriven(*run) ? std::max(day, ownDay) : std::min(day, ownDay);
+    precedence = IsStillRunning(*run) ? 1 : -1;
+    day = IsStillRunning(*run) ? std::max(day, ownDay) : std::min(day, ownDay);
   }
   // The wins of the day come before the streak. Otherwise a device that is still in a run could bring it back after the
   // player has won it on the other device.

@@ -7,7 +7,7 @@
 class Text;
 
 // The lava quest's button on the main screen. It is visible while a cycle is open or a result waits to be seen.
-class FrozenQuestEventTimer final : public SideEventButton {
+class FrozenQuestEventTimer final : public SideEventTimer {
  public:
   static constexpr char Unlock_Event_Format[] = "{0} will be unloked at Level-{1}!";
   static constexpr char Event_Finished_Format[] = "{0} has been finished ! Please wait for new Event to Start !";

@@ -169,11 +169,11 @@ Tween FrozenQuestMainPopUpAnimations::PlayTextAnimations() {
                                    playersCountAnimationTime, [board](float now) { board->ShowPlayers(int(now)); });
   const Tween fewerPlayers = Tween::Sequence(this).Append(count.SetEase(Ease::Linear)).Interval(kAfterPlayersCount);
   return Tween::Sequence(this)
-      .Append(Stress(board->currentLevelsText->Object(), newWins, 0))
-      .Append(Stress(board->currentPlayersText->Object(), fewerPlayers, 1));
+      .Append(PulseCounter(board->currentLevelsText->Object(), newWins, 0))
+      .Append(PulseCounter(board->currentPlayersText->Object(), fewerPlayers, 1));
 }
 
-Tween FrozenQuestMainPopUpAnimations::Stress(GameObject& counter, const Tween& change, int effect) {
+Tween FrozenQuestMainPopUpAnimations::PulseCounter(GameObject& counter, const Tween& change, int effect) {
   return Tween::Sequence(this)
       .Append(Tween::Scale(counter, scaleUp, textAnimationUpTime))
       .Append(change)

@@ -34,7 +34,7 @@ class FrozenQuestMainPopUpAnimations final : public Component {
   void PlayThrowParticleSystem(const FrozenQuestPlayerUI& playerUI);
   // Enlarges a counter, plays `change`, and shrinks the counter again with a particle effect. `effect` is an index in
   // textParticleSystem.
-  Tween Stress(GameObject& counter, const Tween& change, int effect);
+  Tween PulseCounter(GameObject& counter, const Tween& change, int effect);
 
   Ref<FrozenQuestMainPopUp> frozenQuestMainPopupUI;
   std::vector<Ref<GameObject>> throwParticleSystem;

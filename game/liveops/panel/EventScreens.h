@@ -12,13 +12,13 @@
 class EventScreens final : public Component, public EventScreensPort {
  public:
   // Raised when the player presses the granny's button on the main screen.
-  static inline Event<> OnStartGrannyMission;
+  static inline Event<> OnReportGrannyMissionStart;
 
   static void SetDuelRunningCheck(Ref<Tracked> owner, std::function<bool()> isRunning);
   static bool HasRunningDuel();
   static void SetBoosterJumpCheck(Ref<Tracked> owner, std::function<bool()> isReady);
 
-  void StartGrannyMission() override { OnStartGrannyMission.Raise(); }
+  void ReportGrannyMissionStart() override { OnReportGrannyMissionStart.Raise(); }
   void SetNewsFeedClick(GameObject& button, Callback<> action) override;
   bool IsReadyForBoosterJump() const override;
   void ManageEventSidePanels(GameObject& place, bool isFromMainMap) override;

@@ -56,8 +56,8 @@ SeasonPassRewardCollection SeasonPassClaims::ClaimAll(bool withChest) {
 SeasonPassRewardCollection SeasonPassClaims::ClaimAllOfEndedPeriod() {
   const bool paysChest = chest.CanClaimSeasonPassCoinsChest();
   SeasonPassRewardCollection collection = ClaimAll(true);
-  if (paysChest) chest.NotePart();
-  collection.AddRewards(chest.TakeRestOfParts());
+  if (paysChest) chest.NotePaidCoins();
+  collection.AddRewards(chest.ClaimUnpaidCoins());
   return collection;
 }
 

@@ -58,15 +58,15 @@ std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeReward() {
   return items;
 }
 
-std::string SeasonPassCoinsChest::MarkOfParts() const { return SeasonPassCoinChestRewardKey() + '+'; }
+std::string SeasonPassCoinsChest::PaidCoinsPrefix() const { return SeasonPassCoinChestRewardKey() + '+'; }
 
-void SeasonPassCoinsChest::NotePart() {
-  player.collectedRewardsIDs.push_back(Concat(MarkOfParts(), currentCoinsCount));
+void SeasonPassCoinsChest::NotePaidCoins() {
+  player.collectedRewardsIDs.push_back(Concat(PaidCoinsPrefix(), currentCoinsCount));
   player.SaveRewardsPlayerData();
 }
 
-std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeRestOfParts() {
-  const std::string mark = MarkOfParts();
+std::vector<ItemAmountPair> SeasonPassCoinsChest::ClaimUnpaidCoins() {
+  const std::string mark = PaidCoinsPrefix();
   std::optional<int> paid;
   for (const std::string& id : player.collectedRewardsIDs) {
     if (id.starts_with(mark)) paid = std::max(paid.value_or(0), std::atoi(id.c_str() + mark.size()));

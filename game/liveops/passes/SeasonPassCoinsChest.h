@@ -30,16 +30,16 @@ class SeasonPassCoinsChest {
   std::vector<ItemAmountPair> GetClaimableRewardData() const;
   // Stores the claim and returns the items. The caller must add them to the wallet.
   std::vector<ItemAmountPair> TakeReward();
-  // Call this when the end of a period has paid the chest. Notes how many coins that were, so that TakeRestOfParts can
+  // Call this when the end of a period has paid the chest. Notes how many coins that were, so that ClaimUnpaidCoins can
   // pay the rest later. The coins can still grow. If a wrong clock has ended the period too early, it goes on later.
   // Another device may also bring more keys.
-  void NotePart();
-  // True if `id` is a note of NotePart, for example "RURA#03/15/2026 00:00:00#CoinChest+250". The notes are stored
+  void NotePaidCoins();
+  // True if `id` is a note of NotePaidCoins, for example "RURA#03/15/2026 00:00:00#CoinChest+250". The notes are stored
   // among the ids of the claimed rewards.
-  static bool IsMarkOfPart(std::string_view id) { return id.find('+') != std::string_view::npos; }
-  // Returns the coins that the chest has gained since the last note of NotePart, and notes them as paid. Returns
+  static bool IsPaidCoinsNote(std::string_view id) { return id.find('+') != std::string_view::npos; }
+  // Returns the coins that the chest has gained since the last note of NotePaidCoins, and notes them as paid. Returns
   // nothing if there is no note. Earlier versions of the game paid the chest in parts, and stored the same notes.
-  std::vector<ItemAmountPair> TakeRestOfParts();
+  std::vector<ItemAmountPair> ClaimUnpaidCoins();
   // Stores the claim and adds the items to the wallet.
   void OnClaimChestReward();
 
@@ -49,7 +49,7 @@ class SeasonPassCoinsChest {
   int keysUsedInChest = 0;
 
  private:
-  std::string MarkOfParts() const;
+  std::string PaidCoinsPrefix() const;
   void Note(const std::string& id, const std::vector<ItemAmountPair>& items);
 
   const SeasonPassData& seasonPassData;

@@ -320,7 +320,7 @@ void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   const auto isOver = [&](const std::string& id) {
     const std::optional<DateTime> start = SeasonPassData::PeriodStartIn(id);
     return start < oldest &&
-           (!SeasonPassCoinsChest::IsMarkOfPart(id) || start < oldest->AddDays(-Payouts::DaysRemembered));
+           (!SeasonPassCoinsChest::IsPaidCoinsNote(id) || start < oldest->AddDays(-Payouts::DaysRemembered));
   };
   std::erase_if(seasonPassPlayerData.collectedRewardsIDs, isOver);
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();

@@ -21,11 +21,11 @@ void ReportPass(SidePanels panel, ByteBrewGameEvents event) {
 }  // namespace
 
 bool SeasonPassController::IsStartEntryAlreadyAdded(SidePanels panel) {
-  return EventReport::Guard{Concat(EventStartKey, EnumName(panel)), EventReport::Guard::DayOfYear}.IsAlreadyAdded();
+  return EventReport::Guard{Concat(EventStartKey, EnumName(panel)), EventReport::Guard::DayOfYear}.WasSent();
 }
 
 bool SeasonPassController::IsCompleteEntryAlreadyAdded(SidePanels panel) {
-  return EventReport::Guard{Concat(EventCompleteKey, EnumName(panel)), EventReport::Guard::DayOfYear}.IsAlreadyAdded();
+  return EventReport::Guard{Concat(EventCompleteKey, EnumName(panel)), EventReport::Guard::DayOfYear}.WasSent();
 }
 
 void SeasonPassController::StartEvent(SidePanels panel) {

@@ -66,7 +66,7 @@ void SecretHatPlayAreaPopUp::Init() {
   state = State::Ready;
   wallet->SetActive(true);
   SecretHatData::Instance().LevelCounter = 1;
-  TellWhetherABunnyHides(false);
+  ShowBunnyWarning(false);
   SecretHatRewardGenerator::Instance->ResetSecretHatData();
   rewardBox->SetRewardsInRewardBox();
   tweenMovementTemplate->Clear();
@@ -230,7 +230,7 @@ void SecretHatPlayAreaPopUp::NextRung() {
   }
   ++run.LevelCounter;
   run.isPlayAgain = false;
-  TellWhetherABunnyHides(!SecretHatRewardGenerator::IsSafe(run.LevelCounter));
+  ShowBunnyWarning(!SecretHatRewardGenerator::IsSafe(run.LevelCounter));
   ShowLadder(kRungSeconds);
 }
 
@@ -263,9 +263,7 @@ void SecretHatPlayAreaPopUp::ShowCaptions(bool shown) {
   takeButton->SetActive(shown);
 }
 
-void SecretHatPlayAreaPopUp::TellWhetherABunnyHides(bool hides) {
-  sentence->SetTerm(hides ? "hat.pick" : "hat.pick.safe");
-}
+void SecretHatPlayAreaPopUp::ShowBunnyWarning(bool hides) { sentence->SetTerm(hides ? "hat.pick" : "hat.pick.safe"); }
 
 void SecretHatPlayAreaPopUp::ExitButttonClick() {
   wantsToLeave = state == State::Picking;

@@ -51,7 +51,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
 
   // Shows or hides the heading and the "Collect and go" button. They are hidden behind the windows that can end a run.
   void ShowCaptions(bool shown);
-  void TellWhetherABunnyHides(bool hides);
+  void ShowBunnyWarning(bool hides);
   void SetHatsInteractable(bool on);
   void PlayHatAnimation(int hat, std::string_view name);
   bool ShowsBunny(int hat) const;

@@ -18,7 +18,7 @@ namespace {
 // Returns a number that SharedEvents uses to choose between two devices' records of the same round. The player's
 // present team has the largest number, so its record is kept. Earlier versions of the game stored no team name; their
 // records count as the present team's.
-int64_t GoalOf(const std::string& team) {
+int64_t TeamPriority(const std::string& team) {
   const bool isOwn = team.empty() || team == TeamPoints::OwnTeam();
   return isOwn ? INT64_MAX : int64_t(std::hash<std::string>()(team) >> 1);
 }
@@ -32,7 +32,7 @@ LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoin
   const DateTime ofPoints =
       date > 0 ? CheckEventActivateDeActivate::GetRound(keys.event, DateTime::FromTicks(date)).from : DateTime::Min();
   const DateTime ofRecord = ContestStanding(stored, keys.event, keys.recordKey).round;
-  return {std::max(ofPoints, ofRecord), {GoalOf(stored.Text(keys.scoreTeamKey))}};
+  return {std::max(ofPoints, ofRecord), {TeamPriority(stored.Text(keys.scoreTeamKey))}};
 }
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {
@@ -89,7 +89,7 @@ void TeamEventGroup::StoreScoreDate() const {
   if (IsOfPresentRound() && date != SPrefs::GetString(keys->scoreDateKey)) SPrefs::SetString(keys->scoreDateKey, date);
 }
 
-void TeamEventGroup::End(const TeamPoints& keys) {
+void TeamEventGroup::DeleteRecord(const TeamPoints& keys) {
   for (const char* const key : {keys.recordKey, keys.stageKey}) SPrefs::DeleteKey(key);
   SPrefs::DeleteKey(Concat(keys.event, "_IsOpenOnce"));
 }
@@ -103,7 +103,7 @@ bool TeamEventGroup::HasLeftTeam() const {
          CurrentUser::User()->ID == CurrentUserID && CurrentUser::User()->TeamID != TeamId;
 }
 
-bool TeamEventGroup::HasPlayedOn() const {
+bool TeamEventGroup::HasPointsForNewTeam() const {
   const LBUserDetail& player = *CurrentUser::User();
   return HasLeftTeam() && !player.TeamID.empty() && CountedScore(player, player.TeamID) > 0;
 }
@@ -133,9 +133,9 @@ void TeamEventGroup::UpdateMembers() {
     }
     // The local store has the player's own points earlier than the public record.
     if (member.UserID == CurrentUserID) {
-      member.ReachScore = Updated(member.ReachScore, keys->Own(TeamId, StartDate));
+      member.ReachScore = NewScore(member.ReachScore, keys->Own(TeamId, StartDate));
     } else if (player) {
-      member.ReachScore = Updated(member.ReachScore, CountedScore(*player, TeamId));
+      member.ReachScore = NewScore(member.ReachScore, CountedScore(*player, TeamId));
     }
   }
   int place = 0;

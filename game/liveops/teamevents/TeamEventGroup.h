@@ -62,12 +62,12 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // same round and team, the one with the larger number is kept.
   void StoreStage(int claims) const { SPrefs::SetInt(keys->stageKey, 1 + claims); }
   // Deletes the record, but not the player's points: the team mates still need them.
-  static void End(const TeamPoints& keys);
+  static void DeleteRecord(const TeamPoints& keys);
   bool IsOwn() const;
   // True if the player is no longer in the record's team, for example because the leader has removed them.
   bool HasLeftTeam() const;
   // True if the player has changed teams during this round, and has won points for the new team too.
-  bool HasPlayedOn() const;
+  bool HasPointsForNewTeam() const;
   bool IsRunning() const;
   bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
 
@@ -83,7 +83,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   }
   // Returns the new value of a member's stored points. While the event runs, that is `counted`. After its end, or after
   // the player has left the team, points can only rise.
-  int Updated(int stored, int counted) const {
+  int NewScore(int stored, int counted) const {
     return IsRunning() && !HasLeftTeam() ? counted : std::max(stored, counted);
   }
   // Returns the member's index in `eventGrpUsers`, or -1 for players who aren't in it.

@@ -150,7 +150,7 @@ void SpinnerEventHandler::SetIsAdWatchAvalible(bool isAvailable) {
   SPrefs::SetInt(DBKeys::SpinWatchAd, isAvailable ? 0 : 1);
 }
 
-SpinnerType SpinnerEventHandler::KindOfTheDay() {
+SpinnerType SpinnerEventHandler::FirstTabKind() {
   if (!IsTimerRunning()) return SpinnerType::Lucky;
   return IsAdWatchAvalible() && GameUtilities::HasAdProvider() ? SpinnerType::WatchAd : SpinnerType::Premium;
 }
@@ -175,7 +175,7 @@ void SpinnerEventHandler::OnStart() {
 // would do nothing.
 void SpinnerEventHandler::RefreshAfterSync() {
   const bool isOnBoughtWheel = currentSpinnerType == SpinnerType::Diamond || currentSpinnerType == SpinnerType::Booster;
-  if (!isOnBoughtWheel && currentSpinnerType != KindOfTheDay()) SpinnerSwitch_Premium(false);
+  if (!isOnBoughtWheel && currentSpinnerType != FirstTabKind()) SpinnerSwitch_Premium(false);
 }
 
 void SpinnerEventHandler::OnDestroyed() {
@@ -200,7 +200,7 @@ void SpinnerEventHandler::SpinnerSwitch_Premium(bool animate) {
     if (currentSpinnerType != SpinnerType::Diamond && currentSpinnerType != SpinnerType::Booster) return;
     animationScript->AnimatePanelObjects();
   }
-  ChangeSpinner(KindOfTheDay());
+  ChangeSpinner(FirstTabKind());
   timerRoutine.Stop();
   if (IsTimerRunning()) timerRoutine = Run(RunTimer());
 }
@@ -373,9 +373,9 @@ void SpinnerEventHandler::CompleteEvent() {
   if (kWheelCompleteGuard.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::Spinner);
 }
 
-bool SpinnerEventHandler::IsStartEntryAlreadyAdded() { return kWheelStartGuard.IsAlreadyAdded(); }
+bool SpinnerEventHandler::IsStartEntryAlreadyAdded() { return kWheelStartGuard.WasSent(); }
 
-bool SpinnerEventHandler::IsCompleteEntryAlreadyAdded() { return kWheelCompleteGuard.IsAlreadyAdded(); }
+bool SpinnerEventHandler::IsCompleteEntryAlreadyAdded() { return kWheelCompleteGuard.WasSent(); }
 
 void SpinnerEventHandler::CollectTargetEvent(SpinnerType spinnerType, int Target,
                                              const std::vector<ItemAmountPair>& rewards) {

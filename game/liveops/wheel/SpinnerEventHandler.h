@@ -84,7 +84,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
 
  private:
   // Returns what the first tab offers now: the free spin, the spin for a video, or the premium spin.
-  static SpinnerType KindOfTheDay();
+  static SpinnerType FirstTabKind();
   static void OweBoughtSpin(SpinnerType kind);
 
   void SwitchTo(SpinnerType kind);
@@ -112,7 +112,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   bool isSpinEarned = false;
   Running premiumSpinnerAnimationRoutine;
   // The buttons and other controls that are switched off while a wheel turns.
-  std::vector<Ref<Control>> restingControls;
+  std::vector<Ref<Control>> disabledControls;
 
   Ref<GameObject> luckySpinnerPanel;
   Ref<GameObject> premiumSpinnerPanel;

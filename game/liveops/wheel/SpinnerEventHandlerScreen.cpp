@@ -102,14 +102,14 @@ void SpinnerEventHandler::ShowTurning(bool isTurning) {
     const bool isOpen = tab->Find("chosen")->IsActiveInTree();
     tab->GetOrAdd<Group>().SetAlpha(isTurning && !isOpen ? kRestingTabAlpha : 1);
   }
-  for (const Ref<Control>& control : std::exchange(restingControls, {})) {
+  for (const Ref<Control>& control : std::exchange(disabledControls, {})) {
     if (control) control->SetInteractable(true);
   }
   if (!isTurning) return;
   for (Control* const control : Object().GetBelow<Control>(true)) {
     if (!control->IsInteractable()) continue;
     control->SetInteractable(false);
-    restingControls.push_back(control);
+    disabledControls.push_back(control);
   }
 }
 

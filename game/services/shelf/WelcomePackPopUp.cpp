@@ -14,6 +14,6 @@ void WelcomePackPopUp::Describe(Description<WelcomePackPopUp>& type) {
       .Call("PurchaseFail", &Self::PurchaseFail);
 }
 
-void WelcomePackPopUp::PurchaseSuccesssful() { PurchaseDesk::Settle(buyButton->LastPurchase()); }
+void WelcomePackPopUp::PurchaseSuccesssful() { PurchaseDesk::Deliver(buyButton->LastPurchase()); }
 
 void WelcomePackPopUp::PurchaseFail() { DebugClass::DebugErrorMessage("Purchase failed: ", buyButton->ProductId()); }

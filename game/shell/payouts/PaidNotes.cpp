@@ -94,4 +94,4 @@ PaidNotes::List PaidNotes::Limit(List& notes, size_t most) {
 }
 
 bool PaidNotes::IsOwn(const PaidNote& note) { return note.by == Installation::Name(); }
-bool PaidNotes::IsHeld(const PaidNote& note) { return IsOwn(note) && held.contains(note.receipt); }
+bool PaidNotes::IsBeingShown(const PaidNote& note) { return IsOwn(note) && shownReceipts.contains(note.receipt); }

@@ -30,7 +30,7 @@ List Limit(List& notes, size_t most);
 
 bool IsOwn(const PaidNote& note);
 // The `receipt` numbers of the payments that a screen is showing right now.
-inline std::set<int> held;
-bool IsHeld(const PaidNote& note);
+inline std::set<int> shownReceipts;
+bool IsBeingShown(const PaidNote& note);
 
 }  // namespace PaidNotes

@@ -38,7 +38,7 @@ RunState& CurrentState() {
 bool IsUntold(const PaidNote& note) {
   constexpr int kSecondsToTell = 60;
   const bool isTheirs = !PaidNotes::IsOwn(note) && GameUtilities::Now().Unix() - note.paid < kSecondsToTell;
-  return note.IsReceipt() && !isTheirs && !PaidNotes::IsHeld(note);
+  return note.IsReceipt() && !isTheirs && !PaidNotes::IsBeingShown(note);
 }
 
 int NewNumber() {
@@ -74,9 +74,9 @@ Payouts::Round Payouts::Round::ForAYear() {
 }
 
 struct Payouts::Receipt::Held {
-  explicit Held(int number) : number(number) { PaidNotes::held.insert(number); }
+  explicit Held(int number) : number(number) { PaidNotes::shownReceipts.insert(number); }
   Held(const Held&) = delete;
-  ~Held() { PaidNotes::held.erase(number); }
+  ~Held() { PaidNotes::shownReceipts.erase(number); }
 
   const int number;
 };

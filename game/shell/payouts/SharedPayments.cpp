@@ -37,7 +37,7 @@ List FullNotesForCloud() {
     std::erase_if(note.rewards, [](const auto& item) { return std::ranges::count(kOfTheDevice, item.itemType) > 0; });
   }
   std::erase_if(notes, [](const PaidNote& note) {
-    return note.IsReceipt() && (note.rewards.empty() || PaidNotes::IsHeld(note));
+    return note.IsReceipt() && (note.rewards.empty() || PaidNotes::IsBeingShown(note));
   });
   // Leave out the oldest notes if there are too many. Purchases are remembered for a year, and there is no room for the
   // full notes of them all.

@@ -55,7 +55,7 @@ Turn Turns::Join(TurnOf kind) {
   return Turn(place);
 }
 
-bool Turns::IsAnybodySpeaking() {
+bool Turns::HasAnyTurn() {
   return Instance && std::ranges::any_of(Instance->line, [](const PlacePtr& place) { return !place->hasLeft; });
 }
 

@@ -68,7 +68,7 @@ class Turns final : public Component {
   // Enters the queue. In a scene without one, such as a level, the turn begins at once.
   static Turn Join(TurnOf kind);
   // Whether something has its turn now, or waits for it.
-  static bool IsAnybodySpeaking();
+  static bool HasAnyTurn();
   // Whether something of this kind has its turn now.
   static bool IsSpeaking(TurnOf kind);
   // Whether the player can see and use the main screen. False while a popup, a cutscene, a tutorial or the choice of a

@@ -57,7 +57,7 @@ void CommunityTabController::SideTabClick(int index) {
 }
 
 void CommunityTabController::SetConnectToFbView(int index) {
-  ConnectFBBlock->SetActive(index == kSignInTab && !MyLoginManager::IsLoggedIn());
+  ConnectFBBlock->SetActive(index == kGlobalChatTab && !MyLoginManager::IsLoggedIn());
 }
 
 void CommunityTabController::SetTab(const std::vector<LeaderBoardTopbar>& tabs, int index) {

@@ -15,7 +15,7 @@ class CommunityTabController final : public Component {
   static constexpr int kNoTab = -1;
   static constexpr int kTeamTab = 0;
   static constexpr int kChatTab = 3;
-  static constexpr int kSignInTab = 4;
+  static constexpr int kGlobalChatTab = 4;
 
   static inline Ref<CommunityTabController> instance;
 

@@ -68,7 +68,7 @@ void TellNewLeader(const TeamDetail& team) {
 // Adds the chats of the invented players to the device's own database. Their last messages are a few minutes old at
 // that time. So call this only when the player can read the chats. Otherwise a newcomer would find that nobody has
 // written for days.
-void PlantTalk() { Documents::AddSeeds("talk"); }
+void AddSeedChats() { Documents::AddSeeds("talk"); }
 
 }  // namespace
 
@@ -109,7 +109,7 @@ void TeamChatGenerator::OnCreated() {
 
 void TeamChatGenerator::OnStart() {
   if (MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber) return ButtonState(false);
-  PlantTalk();
+  AddSeedChats();
   RunAlways(StartModule());
 }
 
@@ -128,7 +128,7 @@ Routine TeamChatGenerator::GenerateTeamChatInScene(Callback<GameObject&> created
 }
 
 Routine TeamChatGenerator::EnsureModule() {
-  PlantTalk();
+  AddSeedChats();
   if (LBPopupManager::THIS) co_return;
   co_await GenerateTeamChatInScene();
   DebugClass::DebugErrorMessage(kModuleMadeLine);

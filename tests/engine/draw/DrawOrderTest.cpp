@@ -97,7 +97,7 @@ TEST_F(DrawOrderTest, CameraDepthComesFirstAlsoForObjectsThatDrawNothing) {
   DrawOrder::SortFrontToBack(objects);
   EXPECT_THAT(objects, testing::ElementsAre(&empty, &high, &low));
   front.SetDepth(-1);
-  EXPECT_EQ(DrawOrder::Last(objects), &high);
+  EXPECT_EQ(DrawOrder::Frontmost(objects), &high);
 }
 
 TEST_F(DrawOrderTest, OnlyWhatShowsIsListedWithItsCroppedBox) {

@@ -37,7 +37,7 @@ const AssetKind Poster::kAsset(AssetLoader<Poster>{.name = "poster",
                                                          return std::make_shared<Poster>(
                                                              Poster{*ContentFiles::Read("posters/" + path + ".bin")});
                                                        },
-                                                   .freedWhenUnused = true});
+                                                   .isLarge = true});
 
 class Content : public EngineTest {
  protected:

@@ -75,8 +75,8 @@ TEST_F(InputTest, WidgetsComeFirstThenTheNearestAreaThenTheOneDrawnLast) {
 
 TEST_F(InputTest, ATapWithinOneFrameStillTakesTwo) {
   const Ear& piece = Thing(R"("hit": [1, 1])");
-  InputFeed::Take({.kind = WindowEvent::Kind::PointerDown, .point = OnScreen({})});
-  InputFeed::Take({.kind = WindowEvent::Kind::PointerUp, .point = OnScreen({})});
+  InputFeed::HandleEvent({.kind = WindowEvent::Kind::PointerDown, .point = OnScreen({})});
+  InputFeed::HandleEvent({.kind = WindowEvent::Kind::PointerUp, .point = OnScreen({})});
   Step();
   EXPECT_TRUE(Input::TouchBegan());
   Step();

@@ -419,7 +419,7 @@ TEST(RoundsApart, RoundEndedByAFastClockIsNotSharedAsEnded) {
     Rounds::BeginIfOver(Booster_Harvest);
     EXPECT_TRUE(hasEnded());
     game.SetUtc(InMarch(kFriday));
-    Rounds::FollowClock();
+    Rounds::ResumeAll();
     EXPECT_FALSE(hasEnded());
   });
 }
@@ -567,7 +567,7 @@ std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
     devices.PlayOn(turn.device, turn.utc, [&] {
       // Device 0 still stores its rounds like an earlier version of the game.
       if (turn.device == 0) StoreRoundsAsBefore(!wasAhead);
-      Rounds::FollowClock();
+      Rounds::ResumeAll();
       if (turn.meetsBefore) devices.Meet();
       FollowRounds();
       PlayTurn(turn);

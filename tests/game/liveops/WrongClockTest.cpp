@@ -493,11 +493,11 @@ void WinInContests(int points) {
   race.UpdateCarRaceUsers();
   race.CheckForClearData();
   if (isRunning(DBKeys::CarRaceEvent)) RaceAndDuel::PaceRacers({500, 600, 700, 800});
-  StarLeagueController::instance->ForgetIdleGroup();
+  StarLeagueController::instance->DeleteEndedGroup();
   if (isRunning(DBKeys::StarLeagueEvent)) StarLeagueController::instance->ActivateKeyLeague();
   for (const auto type : kScoreContests) {
     CommonEventController& contest = CommonEventController::Of(type);
-    contest.ForgetIdleGroup();
+    contest.DeleteEndedGroup();
     if (!isRunning(contest.EventNameKey)) continue;
     contest.ActivateEvent(true);
     SPrefs::SetInt(contest.EventScoreKey, SPrefs::GetInt(contest.EventScoreKey) + points);

@@ -39,8 +39,8 @@ bool IsLevelComplete() {
 Vec2 PointOf(SquarePos position) { return MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position); }
 
 // Whether all pieces on the board lie still. Pieces that fly to the goals do not matter. The pieces that fell last may
-// still form a match; WaitForLyingPieces checks that afterwards.
-bool DoPiecesLie() {
+// still form a match; WaitForPiecesToRest checks that afterwards.
+bool ArePiecesAtRest() {
   const BoardAnimationTrackMaster& animations = *BoardAnimationTrackMaster::Instance;
   if (!animations.IsAnyPlaying()) return true;
   if (animations.IsAnyPlayingBut({Match3BoardGravityController::kFall, Match3MyTargetItemManager::kFlight}))
@@ -51,12 +51,12 @@ bool DoPiecesLie() {
   return true;
 }
 
-Routine WaitForLyingPieces() {
+Routine WaitForPiecesToRest() {
   do {
-    co_await Until(DoPiecesLie);
+    co_await Until(ArePiecesAtRest);
     Match3BoardGravityController::Instance->ActivateGravity();
     Match3BoardTemplatesManager::Instance->CheckAll();
-  } while (!DoPiecesLie());
+  } while (!ArePiecesAtRest());
 }
 
 }  // namespace
@@ -192,7 +192,7 @@ Routine TransporterObstacleManager::_WaitForFallThenMove() {
   // lie still.
   co_await NextFrame();
   for (; pendingMoveCount > 0; --pendingMoveCount) {
-    co_await WaitForLyingPieces();
+    co_await WaitForPiecesToRest();
     if (IsLevelComplete()) break;
     co_await Step();
   }

@@ -115,9 +115,9 @@ void ChocolateBoxBlockController::SpawnChocolateBags(GameObject& piece) {
   BlockThrow::Throw(BlockThrow::SpawnItem(flyingPiece, piece.Position()), throwStyle,
                     {.obstacle = ObstacleItemType::PurpleChocolate1,
                      .target = *target,
-                     .symbol = "SpawnChocolateBags",
-                     .label = Concat("SpawnChocolateBags", SquareGroupBlockModel->mainPosition),
-                     .landingLabel = "CreateChocolateBagItem",
+                     .animationKey = "SpawnChocolateBags",
+                     .flightLock = Concat("SpawnChocolateBags", SquareGroupBlockModel->mainPosition),
+                     .landingLock = "CreateChocolateBagItem",
                      .onLanded = {goals, &Match3MyTargetItemManager::RemoveChocolateTweenWait}});
 }
 

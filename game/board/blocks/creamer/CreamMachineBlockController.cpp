@@ -114,9 +114,9 @@ void CreamMachineBlockController::ThrowCream(SquarePos target) {
   BlockThrow::Throw(item, Timing().throwStyle,
                     {.obstacle = cream,
                      .target = target,
-                     .symbol = Concat("CreamMachineDecrease", Durability()),
-                     .label = Concat("CreamMachine", SquareGroupBlockModel->mainPosition),
-                     .landingLabel = "CreamMachine",
+                     .animationKey = Concat("CreamMachineDecrease", Durability()),
+                     .flightLock = Concat("CreamMachine", SquareGroupBlockModel->mainPosition),
+                     .landingLock = "CreamMachine",
                      .onLanded = {Match3MyTargetItemManager::Instance, [cream] { --CreamsInFlight(cream); }}});
 }
 

@@ -51,7 +51,7 @@ bool AllowsOneMore(Kind kind) {
 // Takes one off the level's count. An item that leaves a portal is created again at the exit, but isn't new to the
 // level.
 template <class Kind>
-void Discount(Kind kind) {
+void RemoveFromLevelCount(Kind kind) {
   if (const auto limits = Match3LimitsDataManager::Instance) limits->DeleteFromLevelCounter(kind);
 }
 
@@ -257,14 +257,14 @@ bool Spawners::Activate_Portal(SquarePos entrance) {
 void Spawners::CreateContainerForPortalOut(SquarePos Pos, const DropCandyItemContainerModel& ItemContainerModel) {
   if (const DropModelPtr& drop = ItemContainerModel.dropItemModel) {
     DropCandyItemManager::Instance->CreateDropCandy(Pos, drop->type, false);
-    Discount(drop->type);
+    RemoveFromLevelCount(drop->type);
   }
   const auto obstacles = BoardCandyObstacleItemHandler::Instance;
   if (!obstacles || !ItemContainerModel.HasObstacleItem()) return;
   for (const ObstacleModelPtr& obstacle : ItemContainerModel.obstaclesItemModel) {
     if (obstacle->isStaticObstacle) continue;
     obstacles->CreateObstacleItemModel(*Pos.squareItemModel(), obstacle->type);
-    Discount(obstacle->type);
+    RemoveFromLevelCount(obstacle->type);
   }
   obstacles->CreateObstacleObjectsFromModel(Pos);
 }

@@ -32,6 +32,6 @@ void BoardChores::SendToGoal(Vec3 from, Match3TargetItemEnum goal) {
     goals->CreateTween(from, goal, 0, DropItemType::None);
 }
 
-void BoardChores::Refill(std::initializer_list<SquarePos> squares) {
+void BoardChores::RunGravity(std::initializer_list<SquarePos> squares) {
   for (const SquarePos square : squares) Match3BoardGravityController::Instance->FindSquareGravity(square);
 }

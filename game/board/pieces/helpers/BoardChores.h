@@ -24,6 +24,6 @@ bool IsGoalMet(Match3TargetItemEnum goal);
 void SendToGoal(Vec3 from, Match3TargetItemEnum goal);
 
 // Runs gravity on each of these squares. Empty squares are refilled, and pieces fall if there is room below.
-void Refill(std::initializer_list<SquarePos> squares);
+void RunGravity(std::initializer_list<SquarePos> squares);
 
 }  // namespace BoardChores

@@ -43,7 +43,7 @@ void ReleasePinkFruit(SquarePos position) {
   const auto fly = [](GameObject& fruit) { BoardChores::SendToGoal(fruit.Position(), Goal::PinkFruit); };
   DropCandyItemManager::Instance->DestroyPinkFruit(
       position, nullptr, {Handler::Instance, fly},
-      {Handler::Instance, [position] { BoardChores::Refill({position}); }});
+      {Handler::Instance, [position] { BoardChores::RunGravity({position}); }});
 }
 
 }  // namespace
@@ -96,13 +96,14 @@ void BoardCandyObstacleItemController::AnimateDestroy(SquarePos squarePosition) 
   };
   const auto startFall = [=] {
     const bool staysCovered = Handler::GetPriorObstacleItem(squarePosition) && !FallsWithItsPiece(*model);
-    if (staysCovered || !FindMatch(squarePosition)) BoardChores::Refill({squarePosition});
+    if (staysCovered || !FindMatch(squarePosition)) BoardChores::RunGravity({squarePosition});
   };
   const auto onComplete = [=, this] {
     Clear();
     GarbageBoy::DespawnThis(&Object());
     DropCandyItemContainerController::Instance->DestroyContainerOf(*containerId);
-    WaitAndCall(kLastGravityDelay, {Handler::Instance, [squarePosition] { BoardChores::Refill({squarePosition}); }});
+    WaitAndCall(kLastGravityDelay,
+                {Handler::Instance, [squarePosition] { BoardChores::RunGravity({squarePosition}); }});
   };
   Animate({this, nearEnd}, {this, startFall}, {this, onComplete});
 
@@ -138,7 +139,7 @@ void BoardCandyObstacleItemController::CountAsRemoved(SquarePos position, Obstac
 void BoardCandyObstacleItemController::AnimateDecrease(SquarePos squarePosition) {
   const auto nearEnd = [=, this] {
     if (const auto* container = ContainerAt(squarePosition)) container->containerItemView->UpdateItemView();
-    if (obstacleItemModel->isMovableObstacle) BoardChores::Refill({squarePosition});
+    if (obstacleItemModel->isMovableObstacle) BoardChores::RunGravity({squarePosition});
   };
   const auto onComplete = [=, this] {
     if (FallsWithItsPiece(*obstacleItemModel)) FindMatch(squarePosition);

@@ -53,7 +53,7 @@ Goal BoardCandyObstacleItemHandler::GetTargetTypeForObstacleItem(ObstacleItemTyp
   return family->goal == Goal::IceLayer2 ? Goal::IceLayer : family->goal;
 }
 
-bool BoardCandyObstacleItemHandler::IsGeneratorType(ObstacleItemType type) { return Has(type, Spawned); }
+bool BoardCandyObstacleItemHandler::IsGeneratorType(ObstacleItemType type) { return Has(type, GrowsFromGenerator); }
 
 bool BoardCandyObstacleItemHandler::IsPinkJelly(ObstacleItemType type) {
   return BoardCandyObstacleItemTypeExtension::CheckIsJelly(type);

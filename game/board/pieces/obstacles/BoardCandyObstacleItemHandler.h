@@ -25,7 +25,7 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   // Returns the goal for which an obstacle counts if it is removed in this layer, or None. Most obstacles count only in
   // their last layer.
   static Match3TargetItemEnum GetTargetTypeForObstacleItem(ObstacleItemType type);
-  // True for the falling kinds that grow out of a generator (ObstacleFamilies::Spawned).
+  // True for the falling kinds that grow out of a generator (ObstacleFamilies::GrowsFromGenerator).
   static bool IsGeneratorType(ObstacleItemType type);
   static bool IsPinkJelly(ObstacleItemType type);
   static bool IsRibbon(ObstacleItemType type);

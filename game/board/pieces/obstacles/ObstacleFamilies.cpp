@@ -14,7 +14,7 @@ using enum ObstacleItemType;
 using enum ObstacleFamilies::Trait;
 using Goal = Match3TargetItemEnum;
 
-constexpr int kForever = std::numeric_limits<int>::max();
+constexpr int kEndlessDurability = std::numeric_limits<int>::max();
 
 template <class Family>
 ObstacleModelPtr Make() {
@@ -72,7 +72,7 @@ constexpr ObstacleFamily kFamilies[] = {
      .look = "waterMelonObstacleTemplate",
      .makeModel = Make<WaterMelonObstacleModel>,
      .traits = Movable | Swapable | BlocksRocket | HidesPiece | RidesBelts | FliesToGoal | HoldsArea | HintsCountHits |
-               Spawned | ShownOnSpawner,
+               GrowsFromGenerator | ShownOnSpawner,
      .triggerDelay = 0.75f,
      .layers = {{WaterMelon1, 1, 31, None, 92},
                 {WaterMelon2, 2, 32, WaterMelon1, 91},
@@ -120,8 +120,8 @@ constexpr ObstacleFamily kFamilies[] = {
      .goalPicture = "block/cream",
      .look = "CreamObstacleTemplate",
      .makeModel = Make<CreamCandyObstacleModel>,
-     .traits = Movable | Swapable | HidesPiece | RidesBelts | FliesToGoal | HoldsArea | HintsCountHits | Spawned |
-               ShownOnSpawner,
+     .traits = Movable | Swapable | HidesPiece | RidesBelts | FliesToGoal | HoldsArea | HintsCountHits |
+               GrowsFromGenerator | ShownOnSpawner,
      .layers = {{WhiteCream1, 1, 31, None, 301}, {WhiteCream2, 2, 32, WhiteCream1, 300}}},
 
     {.goal = Goal::YellowJelly,
@@ -145,8 +145,8 @@ constexpr ObstacleFamily kFamilies[] = {
      .goalPicture = "block/custard-1",
      .look = "CreamObstacleTemplate",
      .makeModel = Make<CreamCandyObstacleModel>,
-     .traits = Movable | Swapable | HidesPiece | RidesBelts | FliesToGoal | HoldsArea | HintsCountHits | Spawned |
-               ShownOnSpawner,
+     .traits = Movable | Swapable | HidesPiece | RidesBelts | FliesToGoal | HoldsArea | HintsCountHits |
+               GrowsFromGenerator | ShownOnSpawner,
      .layers = {{YellowCream1, 1, 31, None, 302}, {YellowCream2, 2, 32, YellowCream1, 300}}},
 
     {.goal = Goal::DiamondRing,
@@ -158,7 +158,7 @@ constexpr ObstacleFamily kFamilies[] = {
 
     {.look = "MoneyBankObstacleTemplate",
      .makeModel = Make<MoneyBankObstacleModel>,
-     .traits = Movable | HidesPiece | RidesBelts | Spawned | ShownOnSpawner | PaysCoins,
+     .traits = Movable | HidesPiece | RidesBelts | GrowsFromGenerator | ShownOnSpawner | PaysCoins,
      .layers = {{MoneyBankObstacle, 1, 31, None, 1000}}},
 
     {.look = "ChestObstacleTemplate",
@@ -181,9 +181,9 @@ constexpr ObstacleFamily kFamilies[] = {
      .look = "LetterBoxObstacleTemplate",
      .makeModel = Make<LetterBoxObstacleModel>,
      .traits = RidesBelts | AnyLayerCounts | NeverLeaves,
-     .layers = {{LetterBoxCandy1, kForever, 32, LetterBoxCandy2, 250},
-                {LetterBoxCandy2, kForever, 32, LetterBoxCandy3},
-                {LetterBoxCandy3, kForever, 32, LetterBoxCandy1}}},
+     .layers = {{LetterBoxCandy1, kEndlessDurability, 32, LetterBoxCandy2, 250},
+                {LetterBoxCandy2, kEndlessDurability, 32, LetterBoxCandy3},
+                {LetterBoxCandy3, kEndlessDurability, 32, LetterBoxCandy1}}},
 
     {.look = "ChickenFlyTemplate",
      .makeModel = Make<ChickenEggFlyObstacleModel>,
@@ -191,7 +191,7 @@ constexpr ObstacleFamily kFamilies[] = {
 
     {.look = "ChickenFlyTemplate",
      .makeModel = Make<ChickenEggFlyObstacleModel1>,
-     .layers = {{ChickenFlyBird2, kForever, 101, ChickenFlyBird2}}},
+     .layers = {{ChickenFlyBird2, kEndlessDurability, 101, ChickenFlyBird2}}},
 
     {.goal = Goal::JarRedBug,
      .goalPicture = "part/ladybird",
@@ -251,7 +251,8 @@ constexpr ObstacleFamily kFamilies[] = {
      .goalPicture = "item/coin",
      .look = "CoinObstacleTemplate",
      .makeModel = Make<CoinObstacleModel>,
-     .traits = Movable | Swapable | HidesPiece | RidesBelts | HoldsArea | HintsCountHits | Spawned | PaysCoins,
+     .traits =
+         Movable | Swapable | HidesPiece | RidesBelts | HoldsArea | HintsCountHits | GrowsFromGenerator | PaysCoins,
      .layers = {{CoinObstacle, 1, 31, None, 301}}},
 };
 

@@ -37,8 +37,8 @@ enum Trait : unsigned {
   HintsCountHits = 1 << 18,    // the hint for the last move counts how many hits all of these still need
 
   // How the obstacle gets onto the board, and what it gives.
-  Spawned = 1 << 19,         // grows out of a generator with the clip "GeneratorSpawn"
-  ShownOnSpawner = 1 << 20,  // a generator that creates it shows its picture
+  GrowsFromGenerator = 1 << 19,  // grows out of a generator with the clip "GeneratorSpawn"
+  ShownOnSpawner = 1 << 20,      // a generator that creates it shows its picture
   PaysCoins = 1 << 21,
   NeverLeaves = 1 << 22,
 

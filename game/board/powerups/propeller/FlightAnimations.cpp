@@ -186,8 +186,8 @@ GameObject* MyPowerBoostAnimHelper::AnimateSingleBoomerang(DropItemType type, Sq
 
 void MyPowerBoostAnimHelper::AnimatePropellerPropeller(SquarePos startPosition, const FlightPhases& phases,
                                                        Callback<float, float> takeOff) {
-  GameObject* const object = Start(comboPropellerPropellerAnimaitonTemplate, startPosition, "ComboPropellerPropeller",
-                                   "PropellerPropellerTakeOff", 0, phases.onComplete);
+  GameObject* const object = PlayToEnd(comboPropellerPropellerAnimaitonTemplate, startPosition,
+                                       "ComboPropellerPropeller", "PropellerPropellerTakeOff", 0, phases.onComplete);
   if (!object) return;
   auto& pair = *object->Get<PropellerAnimationComponent>();
   Rest(pair);

@@ -66,13 +66,13 @@ void SidePanelItemContainer::Describe(Description<SidePanelItemContainer>& type)
       .Field("amount", &Self::amount);
 }
 
-void SidePanelItemContainer::ShowBefore(std::span<const ItemAmountPair> pairs) const {
+void SidePanelItemContainer::ShowAmountBeforeGrant(std::span<const ItemAmountPair> pairs) const {
   const auto pair = std::ranges::find(pairs, itemType, &ItemAmountPair::itemType);
   if (pair != pairs.end()) return amount->SetText(Written(itemType, Before(itemType, pair->amount)));
   if (!IsUnlimited(itemType)) amount->SetText(ToFormat(Current(itemType)));
 }
 
-void SidePanelItemContainer::ShowBefore(const ItemAmountPair& pair, bool isDoubled) const {
+void SidePanelItemContainer::ShowAmountBeforeGrant(const ItemAmountPair& pair, bool isDoubled) const {
   if (itemType == pair.itemType) {
     const int granted = isDoubled && !IsUnlimited(itemType) ? 2 * pair.amount : pair.amount;
     return amount->SetText(Written(itemType, Before(itemType, granted)));

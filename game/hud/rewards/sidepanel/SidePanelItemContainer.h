@@ -17,8 +17,8 @@ struct SidePanelItemContainer {
   static void Describe(Description<SidePanelItemContainer>& type);
 
   // These two show the amount that the player had before a grant. Call them after granting.
-  void ShowBefore(std::span<const ItemAmountPair> pairs) const;
-  void ShowBefore(const ItemAmountPair& pair, bool isDoubled) const;
+  void ShowAmountBeforeGrant(std::span<const ItemAmountPair> pairs) const;
+  void ShowAmountBeforeGrant(const ItemAmountPair& pair, bool isDoubled) const;
   // Makes the icon bounce, and counts from the old amount to the new one.
   void AddBoosterValuesWithAnimation(const ItemAmountPair& pair, bool withCollectEffect) const;
   void PlayParticle() const;

@@ -240,12 +240,13 @@ void SidePanelPopUp::OnDisabled() {
 }
 
 void SidePanelPopUp::UpdateSidePanel(const Pairs& pairs) {
-  for (const SidePanelItemContainer& counter : m_sidePanelItem) counter.ShowBefore(pairs);
+  for (const SidePanelItemContainer& counter : m_sidePanelItem) counter.ShowAmountBeforeGrant(pairs);
 }
 
 void SidePanelPopUp::UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled) {
   for (const SidePanelItemContainer& counter : m_sidePanelItem) {
-    if (counter.itemType == pair.itemType || !AwaitsLanding(counter.itemType)) counter.ShowBefore(pair, isDoubled);
+    if (counter.itemType == pair.itemType || !AwaitsLanding(counter.itemType))
+      counter.ShowAmountBeforeGrant(pair, isDoubled);
   }
 }
 

@@ -80,7 +80,7 @@ void StarLeagueController::ClearDataKey() {
   UserManager::UpdatedUserIfRequire();
 }
 
-void StarLeagueController::ForgetIdleGroup() {
+void StarLeagueController::DeleteEndedGroup() {
   // Update the group first. The stars of the last levels may have won the player a prize.
   if (HasDataKey()) UpdateStarLeagueUsers();
   if (eventState() == OnlineEventState::Loss) ClearDataKey();
@@ -183,9 +183,9 @@ void StarLeagueController::EventComplete() {
   if (kLeagueCompletion.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
 }
 
-bool StarLeagueController::IsStartEntryAlreadyAdded() { return kLeagueStart.IsAlreadyAdded(); }
+bool StarLeagueController::IsStartEntryAlreadyAdded() { return kLeagueStart.WasSent(); }
 
-bool StarLeagueController::IsCompleteEntryAlreadyAdded() { return kLeagueCompletion.IsAlreadyAdded(); }
+bool StarLeagueController::IsCompleteEntryAlreadyAdded() { return kLeagueCompletion.WasSent(); }
 
 void StarLeagueController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::KeyLeague, rank, rewards);

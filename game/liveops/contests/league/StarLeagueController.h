@@ -43,7 +43,7 @@ class StarLeagueController final : public Component {
   void ClearDataKey();
   // Deletes the group of a league that is over, unless it has won the player a prize. While such a group is stored, new
   // stars don't count.
-  void ForgetIdleGroup();
+  void DeleteEndedGroup();
 
   // Updates the stars and places of everybody in the group, and stores them. Call HasDataKey before, which loads the
   // group.

@@ -25,7 +25,7 @@ bool StarLeagueEventStartCheck::IsEventAvailable() const {
 // Deletes a group that is left over from the last round. While it is stored, the stars of the running league don't
 // count.
 void StarLeagueEventStartCheck::InitEventUIButton() {
-  if (IsRunning()) StarLeagueController::instance->ForgetIdleGroup();
+  if (IsRunning()) StarLeagueController::instance->DeleteEndedGroup();
   StarLeagueScoreCollect::IsEventActiveAndUnlocked = IsRunning();
   StarLeagueController::instance->SetABTestingData();
 }

@@ -28,7 +28,7 @@ void StarLeagueInfoPopup::Describe(Description<StarLeagueInfoPopup>& type) {
 
 void StarLeagueInfoPopup::OnPopupOpen() {
   EventStartPopup::OnPopupOpen();
-  if (!IsEventOver()) StarLeagueController::instance->ForgetIdleGroup();
+  if (!IsEventOver()) StarLeagueController::instance->DeleteEndedGroup();
   OpenInfoPopup(!IsEventOver());
 }
 

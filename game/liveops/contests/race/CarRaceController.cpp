@@ -65,7 +65,7 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
                                 .keyPrefixes = {CarRaceController::LastWinClaimDateKey},
                                 .standing = &RaceStanding,
                                 .group = {DBKeys::CarRaceDataKey},
-                                .reload = [] { CarRaceController::instance->GoOnFromHere(); },
+                                .reload = [] { CarRaceController::instance->OnRaceReplaced(); },
                                 .hasClaim =
                                     [] {
                                       const Ref<CarRaceController> race = CarRaceController::instance;
@@ -117,8 +117,8 @@ void CarRaceController::OnCreated() {
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { UpdateCarRaceUsers(); });
   // These levels come from another device of the player. They must not win the race.
   GameDelegates::OnLevelsRestored.Add(this, [this](int levels) {
-    MoveStart(levels);
-    MoveStartOfLeft(levels);
+    ExcludeLevels(levels);
+    ExcludeLevelsFromInterrupted(levels);
   });
 }
 
@@ -176,14 +176,14 @@ void CarRaceController::RestartFormerRivals() {
   carRaceUsersClass->Player()->startScore -= levels;
 }
 
-void CarRaceController::MoveStart(int levels) {
+void CarRaceController::ExcludeLevels(int levels) {
   if (!LoadData()) return;
   carRaceUsersClass->Player()->startScore += levels;
   carRaceUsersClass->Player()->ReachScore += levels;
   SaveDataKey();
 }
 
-void CarRaceController::MoveStartOfLeft(int levels) {
+void CarRaceController::ExcludeLevelsFromInterrupted(int levels) {
   RoundBook::Change(*LiveEvents::Find(AllEvents::Car_Race), [levels](EventEntries& left) {
     auto race = Json::Read<CarRaceUsersClass>(left.Text(DBKeys::CarRaceDataKey));
     if (!race || race->eventGrpUsers.empty()) return;
@@ -195,8 +195,8 @@ void CarRaceController::MoveStartOfLeft(int levels) {
   });
 }
 
-void CarRaceController::GoOnFromHere() {
-  if (LoadData()) MoveStart(SPrefs::GetInt(DBKeys::Level) - carRaceUsersClass->Player()->ReachScore);
+void CarRaceController::OnRaceReplaced() {
+  if (LoadData()) ExcludeLevels(SPrefs::GetInt(DBKeys::Level) - carRaceUsersClass->Player()->ReachScore);
 }
 
 void CarRaceController::SaveDataKey() const {
@@ -344,7 +344,7 @@ void CarRaceController::OnClaimed() {
   }
   carRaceUsersClass->Player()->IsClaimed = true;
   // The levels of this race must not win another one, so exclude them from races that a wrong clock has interrupted.
-  MoveStartOfLeft(carRaceUsersClass->Player()->Gain());
+  ExcludeLevelsFromInterrupted(carRaceUsersClass->Player()->Gain());
   SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));
   SaveDataKey();
 }
@@ -364,6 +364,6 @@ void CarRaceController::StartEvent() { EventReport::Start(ByteBrewEventsHeader::
 
 void CarRaceController::EventComplete() { EventReport::Complete(ByteBrewEventsHeader::CarRace); }
 
-bool CarRaceController::IsStartEntryAlreadyAdded() { return kRaceStart.IsAlreadyAdded(); }
+bool CarRaceController::IsStartEntryAlreadyAdded() { return kRaceStart.WasSent(); }
 
-bool CarRaceController::IsCompleteEntryAlreadyAdded() { return kRaceCompletion.IsAlreadyAdded(); }
+bool CarRaceController::IsCompleteEntryAlreadyAdded() { return kRaceCompletion.WasSent(); }

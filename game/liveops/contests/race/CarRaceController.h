@@ -64,12 +64,12 @@ class CarRaceController final : public Component {
   // `CanCreateNewData` is true.
   void ActivateCarRace(bool CanCreateNewData);
   // Call this when the player answers the invitation to the race. The invitation doesn't come again in this round. If
-  // the stored race is finished, or the player has arrived in an earlier round, a new race replaces it, unless there is a
-  // prize to claim. Otherwise the player would see old results instead of the race that was promised.
+  // the stored race is finished, or the player has arrived in an earlier round, a new race replaces it, unless there is
+  // a prize to claim. Otherwise the player would see old results instead of the race that was promised.
   void AnswerInvitation(bool canCreateRace);
   // Call this after the stored race was replaced, for example by that of another device. Levels that were won here in
   // the meantime don't count in it.
-  void GoOnFromHere();
+  void OnRaceReplaced();
   void SaveDataKey() const;
   // Deletes the race if it is over or from an earlier round, unless the player has a prize to claim. If a wrong clock
   // has interrupted another race, that one goes on.
@@ -104,9 +104,9 @@ class CarRaceController final : public Component {
   void RestartFormerRivals();
   // Raises the player's start by `levels`, so that these levels don't count in the race. They were won on another
   // device, for example.
-  void MoveStart(int levels);
-  // Like MoveStart, but for races that a wrong clock has interrupted. The RoundBook keeps them until they go on.
-  static void MoveStartOfLeft(int levels);
+  void ExcludeLevels(int levels);
+  // Like ExcludeLevels, but for races that a wrong clock has interrupted. The RoundBook keeps them until they go on.
+  static void ExcludeLevelsFromInterrupted(int levels);
   static bool IsOfClockAhead(DateTime arrival);
   // Lets racers drive on who have reached the finish only because the clock was ahead.
   void SendBackEarlyArrivals();

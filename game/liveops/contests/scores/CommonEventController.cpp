@@ -171,7 +171,7 @@ void CommonEventController::ClearDataKey() {
   _EventClass.reset();
 }
 
-void CommonEventController::ForgetIdleGroup() {
+void CommonEventController::DeleteEndedGroup() {
   LoadOldDataIfAvalible();
   // Update the group first. The points of the last levels may have won the player a prize.
   UpdateEventUsers();
@@ -284,9 +284,9 @@ void CommonEventController::EventComplete() const {
   if (CompletionGuard(GetNames()).MarkSentIfDue()) EventReport::Complete(GetNames().report);
 }
 
-bool CommonEventController::IsStartEntryAlreadyAdded() const { return StartGuard(GetNames()).IsAlreadyAdded(); }
+bool CommonEventController::IsStartEntryAlreadyAdded() const { return StartGuard(GetNames()).WasSent(); }
 
-bool CommonEventController::IsCompleteEntryAlreadyAdded() const { return CompletionGuard(GetNames()).IsAlreadyAdded(); }
+bool CommonEventController::IsCompleteEntryAlreadyAdded() const { return CompletionGuard(GetNames()).WasSent(); }
 
 void CommonEventController::CollectTargetEvent(int rank, const EventReport::Rewards& rewards) const {
   EventReport::Target(GetNames().report, rank, rewards);

@@ -46,7 +46,7 @@ class CommonEventController : public Component, public I_LevelEarnings {
   void ClearDataKey();
   // Deletes the group of a contest that is over, unless it has won the player a prize. While such a group is stored,
   // new points don't count.
-  void ForgetIdleGroup();
+  void DeleteEndedGroup();
 
   // Updates the points and places of everybody in the group, and stores them.
   void UpdateEventUsers();

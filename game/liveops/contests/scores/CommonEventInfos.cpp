@@ -19,7 +19,7 @@ void CommonEventInfos::OnPopupOpen() {
   EventName = EventController().EventNameKey;
   hintPopup = EventController().HintPopupName();
   EventStartPopup::OnPopupOpen();
-  if (!IsEventOver()) EventController().ForgetIdleGroup();
+  if (!IsEventOver()) EventController().DeleteEndedGroup();
   OpenInfoPopup(!IsEventOver());
 }
 

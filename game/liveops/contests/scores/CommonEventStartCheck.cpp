@@ -23,7 +23,7 @@ CommonEventStartCheck* CommonEventStartCheck::Of(CommonEventController::EventTyp
 // count.
 void CommonEventStartCheck::InitEventUIButton() {
   ActiveEventClass().SetABTestingData();
-  if (IsRunning()) ActiveEventClass().ForgetIdleGroup();
+  if (IsRunning()) ActiveEventClass().DeleteEndedGroup();
 }
 
 bool CommonEventStartCheck::IsEventReadyToStart() const {

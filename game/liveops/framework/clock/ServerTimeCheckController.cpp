@@ -37,7 +37,7 @@ bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t time) {
 bool ServerTimeCheckController::IsOfCurrentRound(std::string_view eventKeyName, int64_t time) {
   const DateTime today = GameUtilities::Now().Date();
   const int firstDay = CheckEventActivateDeActivate::GetStartWeekDay(eventKeyName);
-  const DateTime start = today.AddDays(-EventDays::FromTo(Weekday(firstDay), today.DayOfWeek()));
+  const DateTime start = today.AddDays(-EventDays::DaysBetween(Weekday(firstDay), today.DayOfWeek()));
   return time >= start.Ticks() && time <= start.AddDays(7).Ticks();
 }
 

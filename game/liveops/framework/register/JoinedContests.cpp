@@ -19,7 +19,7 @@ void MoveToRunning(const LiveEvent& event, Json::Node group, DateTime start) {
   SPrefs::SetString(event.group.key, group.ToText());
 }
 
-void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
+void MoveContest(const LiveEvent& event, const ClockLeap& leap) {
   const Json::Node group = Json::Parse(SPrefs::GetString(event.group.key));
   const DateTime start = DateTime::FromTicks(group[kGroupStart].AsInteger().value_or(0));
   const DateTime followed = leap.Shift(start);
@@ -46,13 +46,13 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
 
 }  // namespace
 
-void JoinedContests::Follow(const ClockLeap& leap) {
+void JoinedContests::MoveToRunningRound(const ClockLeap& leap) {
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.group.key && SPrefs::HasKey(event.group.key)) FollowIn(event, leap);
+    if (event.group.key && SPrefs::HasKey(event.group.key)) MoveContest(event, leap);
   }
 }
 
 void JoinedContests::FixFutureStarts() {
   const DateTime now = GameUtilities::Now();
-  Follow({now, now, TimeSpan::Zero()});
+  MoveToRunningRound({now, now, TimeSpan::Zero()});
 }

@@ -8,7 +8,7 @@ namespace JoinedContests {
 
 // Call this when the clock is corrected. Moves the contests that were joined with the wrong clock to the running round,
 // with all points. If the player was in the running round before, that one goes on instead.
-void Follow(const ClockLeap& leap);
+void MoveToRunningRound(const ClockLeap& leap);
 // Does the same for contests that start in the future. The player has joined them before the game was restarted, while
 // the clock was ahead.
 void FixFutureStarts();

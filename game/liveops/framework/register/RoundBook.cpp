@@ -158,7 +158,7 @@ bool RoundBook::AreShared(const LiveEvent& event) {
   return (event.calendar.now || hasSchedule) && !event.counts.empty();
 }
 
-RoundBook::List RoundBook::Earlier(const LiveEvent& event) {
+RoundBook::List RoundBook::SharedEndedRounds(const LiveEvent& event) {
   if (!AreShared(event)) return {};
   LeftRounds rounds = Read(event);
   std::erase_if(rounds, IsForgotten(event));
@@ -170,7 +170,8 @@ RoundBook::List RoundBook::Earlier(const LiveEvent& event) {
 }
 
 void RoundBook::AddTo(const LiveEvent& event, EventEntries& record) {
-  if (const List rounds = Earlier(event); !rounds.empty()) record.texts[SharedKeyOf(event)] = Json::Write(rounds);
+  if (const List rounds = SharedEndedRounds(event); !rounds.empty())
+    record.texts[SharedKeyOf(event)] = Json::Write(rounds);
 }
 
 RoundBook::List RoundBook::EndedRoundsIn(const LiveEvent& event, const EventEntries& record) {

@@ -41,7 +41,7 @@ void Forget(const LiveEvent& event);
 // Whether the player's other devices get the ended rounds.
 bool AreShared(const LiveEvent& event);
 // Returns the ended rounds that are shared.
-List Earlier(const LiveEvent& event);
+List SharedEndedRounds(const LiveEvent& event);
 // Adds the ended rounds to the event's record for the cloud save. EndedRoundsIn reads them from there.
 void AddTo(const LiveEvent& event, EventEntries& record);
 List EndedRoundsIn(const LiveEvent& event, const EventEntries& record);

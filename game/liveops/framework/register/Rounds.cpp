@@ -105,7 +105,7 @@ bool Rounds::ReplaceByInterrupted(const LiveEvent& event, bool isWonInIt) {
   return true;
 }
 
-void Rounds::FollowClock() {
+void Rounds::ResumeAll() {
   for (const LiveEvent& event : LiveEvents::All()) Resume(event.id);
 }
 

@@ -24,7 +24,7 @@ void Resume(AllEvents event);
 // the stored points were won in the round that goes on, and are added to it.
 bool ReplaceByInterrupted(const LiveEvent& event, bool isWonInIt);
 // Calls Resume for all events, when the game starts and when the server has told the time.
-void FollowClock();
+void ResumeAll();
 // For code that stores the start of a round itself: whether the round that began at `stored` is over, and `present` has
 // begun. Always false while TimeCheck doesn't trust the clock. If the clock is behind, the stored round goes on, but at
 // most for its usual length.

@@ -94,8 +94,8 @@ int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const Event
 }
 
 // Merges the records of two devices that have both played in the same round. `before` is the record at the last sync.
-EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntries& theirs,
-                      std::optional<EventEntries> before) {
+EventEntries MergeSameRound(const LiveEvent& event, EventEntries own, const EventEntries& theirs,
+                            std::optional<EventEntries> before) {
   if (event.convertToGoalOf) {
     event.convertToGoalOf(own, theirs);
     if (before) event.convertToGoalOf(*before, theirs);
@@ -144,7 +144,7 @@ bool MergeRecord(const LiveEvent& event, const EventEntries& theirs, const std::
   const bool haveBothChanged = ours != start && !IsOfFuture(ours);
   const bool areOfOneRound = haveBothChanged && !event.counts.empty() && event.standing(own) == event.standing(theirs);
   if (areOfOneRound || (AreOneRun(event, ours, their) && !IsOfFuture(ours))) {
-    const EventEntries joined = Together(event, own, theirs, before);
+    const EventEntries joined = MergeSameRound(event, own, theirs, before);
     if (joined != own) joined.StoreAs(event);
     return joined != own;
   }
@@ -198,7 +198,7 @@ const EventEntries* FindRound(const LiveEvent& event, const List& rounds, DateTi
 // True if an ended round has changed here since the last sync. The other devices may then owe the player a prize for
 // it.
 bool HasUntoldRounds(const LiveEvent& event, const List& known) {
-  return std::ranges::any_of(RoundBook::Earlier(event), [&](const EventEntries& round) {
+  return std::ranges::any_of(RoundBook::SharedEndedRounds(event), [&](const EventEntries& round) {
     const EventEntries* const told = FindRound(event, known, StartOfRound(event, round));
     return !told || PlaceIn(event, *told) != PlaceIn(event, round);
   });
@@ -206,7 +206,7 @@ bool HasUntoldRounds(const LiveEvent& event, const List& known) {
 
 // Returns the round that begins at `start`, as it was at the last sync. If that sync was in an earlier round, returns
 // the earlier round. Returns nothing if `before`, the rounds of the last sync, has neither.
-std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, DateTime start) {
+std::optional<EventEntries> RoundAtLastSync(const LiveEvent& event, const List& before, DateTime start) {
   if (const EventEntries* const same = FindRound(event, before, start)) return *same;
   const bool haveMetEarlier = !before.empty() && StartOfRound(event, before.back()) < start;
   return haveMetEarlier ? std::optional(before.back()) : std::nullopt;
@@ -216,11 +216,11 @@ std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before
 // payment may make other code begin a new round, so `present` is read first and stored again in between.
 void MergeEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
   const DateTime start = StartOfRound(event, their);
-  const List earlier = RoundBook::Earlier(event);
+  const List earlier = RoundBook::SharedEndedRounds(event);
   const EventEntries* const own = FindRound(event, earlier, start);
-  const std::optional<EventEntries> met = LastMetIn(event, before, start);
+  const std::optional<EventEntries> met = RoundAtLastSync(event, before, start);
   if (!own || met == their) return;
-  const EventEntries joined = Together(event, *own, their, met);
+  const EventEntries joined = MergeSameRound(event, *own, their, met);
   if (joined == *own) return;
   const EventEntries present = EventEntries::Of(event);
   joined.StoreAs(event);

@@ -4,4 +4,6 @@
 
 DateTime EventDays::MidnightIn(int days) { return GameUtilities::Now().Date().AddDays(days); }
 
-DateTime EventDays::StartOfLatest(Weekday day) { return MidnightIn(-FromTo(day, GameUtilities::Now().DayOfWeek())); }
+DateTime EventDays::StartOfLatest(Weekday day) {
+  return MidnightIn(-DaysBetween(day, GameUtilities::Now().DayOfWeek()));
+}

@@ -67,11 +67,11 @@ void EventSchedules::OnCreated() {
 
 // Corrects what was stored with a wrong clock. By now all events exist, and no screen has read their data yet.
 void EventSchedules::OnStart() {
-  ServerClockPort::ListenToLeaps(this, &JoinedContests::Follow);
-  Rounds::FollowClock();
+  ServerClockPort::ListenToLeaps(this, &JoinedContests::MoveToRunningRound);
+  Rounds::ResumeAll();
   ServerTimeCheckController::OnServerTime.Add(this, [] {
     JoinedContests::FixFutureStarts();
-    Rounds::FollowClock();
+    Rounds::ResumeAll();
   });
 }
 

@@ -95,7 +95,7 @@ DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
 DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
   const auto after = [this](int days) { return GetEventStartDateTime().AddDays(days).AddSeconds(-1); };
   switch (schedule.timerType) {
-    case TimerType::Weekly: return after(EventDays::FromTo(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
+    case TimerType::Weekly: return after(EventDays::DaysBetween(schedule.WeeklyStartDay, schedule.WeeklyEndDay) + 1);
     case TimerType::Monthly: return after(schedule.MonthlyEndDate - schedule.MonthlyStartDate);
     default: return GetTimeNow();
   }
@@ -277,7 +277,7 @@ void WeekMonthlyEventTimer::StartCountdown() {
 
 DateTime WeekMonthlyEventTimer::EndOfRound() const {
   switch (schedule.timerType) {
-    case TimerType::Weekly: return EndOfDayIn(EventDays::FromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay));
+    case TimerType::Weekly: return EndOfDayIn(EventDays::DaysBetween(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay));
     case TimerType::Monthly: return EndOfDayIn(schedule.MonthlyEndDate - GetTimeNow().Day());
     default: return EndOfDayIn(0);
   }

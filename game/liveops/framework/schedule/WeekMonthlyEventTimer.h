@@ -17,7 +17,7 @@ class Text;
 // tells the player why that isn't possible.
 // Of the events with a delay, at most one is switched on each time: the first whose timer starts and whose turn has
 // come (see CheckEventActivateDeActivate).
-class WeekMonthlyEventTimer final : public SideEventButton {
+class WeekMonthlyEventTimer final : public SideEventTimer {
  public:
   static void Describe(Description<WeekMonthlyEventTimer>& type);
 

@@ -83,7 +83,7 @@ void SeasonPassPurchasePopUp::SetUI() {
 
 void SeasonPassPurchasePopUp::OnSeasonPassPurchaseSuccessfull(const Purchase& purchase) {
   Close();
-  PurchaseDesk::Settle(purchase);
+  PurchaseDesk::Deliver(purchase);
 }
 
 void SeasonPassPurchasePopUp::CloseIfBought() {

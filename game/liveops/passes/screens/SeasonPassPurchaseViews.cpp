@@ -36,7 +36,7 @@ void SeasonPassPurchaseUIPanel::SetUI() {
 }
 
 void SeasonPassPurchaseUIPanel::OnSeasonPassPurchaseSuccessfull(const Purchase& purchase) {
-  PurchaseDesk::Settle(purchase);
+  PurchaseDesk::Deliver(purchase);
 }
 
 void SeasonPassPurchaseUIPanel::SeasonPassController_onSeasonPassStateChanged() {

@@ -116,7 +116,7 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
 
 // Reads the player's quest record. If another device has changed it at the same time, merges the two.
 void TeamQuestEvent::ReadRecord() {
-  const std::string known = TeamQuestOutbox::Known();
+  const std::string known = TeamQuestOutbox::LastCloudText();
   const std::string text = outbox.Read();
   teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
   if (!teamQuestPlayerPrefs && !text.empty()) {

@@ -34,7 +34,7 @@ void TeamQuestEventStartCheck::Describe(Description<TeamQuestEventStartCheck>& t
 void TeamQuestEventStartCheck::OnCreated() {
   instance = this;
   MyEventsInitializer::OnCreated();
-  timeScript->OnEventFinishedCallBack.Add(this, [this] { RunAlways(CatchUp()); });
+  timeScript->OnEventFinishedCallBack.Add(this, [this] { RunAlways(LoadMatesAndUpdate()); });
 }
 
 bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent::Instance->IsEventUnlocked(); }
@@ -48,12 +48,12 @@ void TeamQuestEventStartCheck::StartThisEvent() {
   TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this);
   TeamQuestEvent::onCurrentQuestDataChanged.Add(this, &TeamQuestEventStartCheck::OnCurrentQuestDataUpdate);
   InitEventUIButton();
-  if (!TeamQuestEvent::Instance->IsEventRunning()) RunAlways(CatchUp());
+  if (!TeamQuestEvent::Instance->IsEventRunning()) RunAlways(LoadMatesAndUpdate());
 }
 
 // Loads the team mates after the event's end. They may have reached a chest since the player last looked, and the
 // button only stays if a reward waits.
-Routine TeamQuestEventStartCheck::CatchUp() {
+Routine TeamQuestEventStartCheck::LoadMatesAndUpdate() {
   OnOffNotification();
   co_await TeamEventEntry::LoadQuietly(TeamQuestEvent::Instance->TeamId(), TeamQuestEvent::StoredMates());
   const std::optional<TeamQuestPlayerPrefs>& record = TeamQuestEvent::Instance->teamQuestPlayerPrefs;

@@ -44,7 +44,7 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
 
  private:
   Routine LoadAndOpen();
-  Routine CatchUp();
+  Routine LoadMatesAndUpdate();
   void OnOffNotification();
 
   Ref<GameObject> face;

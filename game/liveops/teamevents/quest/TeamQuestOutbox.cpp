@@ -32,7 +32,7 @@ bool TeamQuestOutbox::IsDocumentKnown() {
   return CurrentUser::IsCurrentUserLoaded() && CurrentUser::User()->ID == TeamEventEntry::OwnId();
 }
 
-std::string TeamQuestOutbox::Known() { return SPrefs::GetString(KnownQuestKey(TeamEventEntry::OwnId())); }
+std::string TeamQuestOutbox::LastCloudText() { return SPrefs::GetString(KnownQuestKey(TeamEventEntry::OwnId())); }
 
 std::string TeamQuestOutbox::Read() {
   const std::string playerId = TeamEventEntry::OwnId();
@@ -41,16 +41,16 @@ std::string TeamQuestOutbox::Read() {
     SendSoon();
     return SPrefs::GetString(unsentKey);
   }
-  if (!IsDocumentKnown()) return Known();
+  if (!IsDocumentKnown()) return LastCloudText();
   const std::string text = CurrentUser::User()->TeamQuestPrefsDatastring;
-  if (text != Known()) SPrefs::SetString(KnownQuestKey(playerId), text);
+  if (text != LastCloudText()) SPrefs::SetString(KnownQuestKey(playerId), text);
   return text;
 }
 
 std::optional<TeamQuestOutbox::News> TeamQuestOutbox::TakeNews() {
   const std::string playerId = TeamEventEntry::OwnId();
   if (!IsDocumentKnown() || !SPrefs::HasKey(UnsentQuestKey(playerId))) return std::nullopt;
-  News news{CurrentUser::User()->TeamQuestPrefsDatastring, Known()};
+  News news{CurrentUser::User()->TeamQuestPrefsDatastring, LastCloudText()};
   if (news.text == news.before || news.text == underWay) return std::nullopt;
   SPrefs::SetString(KnownQuestKey(playerId), news.text);
   return news;
@@ -86,7 +86,7 @@ void TeamQuestOutbox::Send() {
   underWay = SPrefs::GetString(UnsentQuestKey(playerId));
   const auto held = std::make_shared<std::string>();
   const auto attempt = [held, player = FirebaseDocumentPaths::GetLBUserData(playerId), text = underWay,
-                        known = Known()](Transaction& transaction) {
+                        known = LastCloudText()](Transaction& transaction) {
     *held = transaction.Get(player)[LBUserDetail::TeamQuestPrefsDatastring_Path].Text();
     if (*held != known && *held != text) return transaction.Cancel();
     transaction.Update(player, UserManager::Stamped({{LBUserDetail::TeamQuestPrefsDatastring_Path, text}}));

@@ -25,7 +25,7 @@ class TeamQuestOutbox final : public Tracked {
   // True if the player's public record is loaded. Until then, there are only the texts in the local store.
   static bool IsDocumentKnown();
   // Returns the cloud's text as this device last read or wrote it. Call this before Read, which may update it.
-  static std::string Known();
+  static std::string LastCloudText();
   // Returns this device's newest text: the unsent one, or the cloud's if everything is sent.
   std::string Read();
   // Returns what another device has written, but only if this device has an unsent text too, so that both must be

@@ -131,7 +131,7 @@ void TeamTournamentController::SaveDataKey() const {
 }
 
 void TeamTournamentController::ClearDataKey() {
-  TeamEventGroup::End(TeamPoints::Tournament);
+  TeamEventGroup::DeleteRecord(TeamPoints::Tournament);
   teamTournamentUsersClass.reset();
   IsTestFinished = false;
 }
@@ -180,7 +180,7 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   record->UpdateOwnTeam();
   // The player has changed teams and won points for the new one. The tournament pays one prize a round, and that is the
   // new team's. If this device paid the old team's prize, the new one's would be lost.
-  if (!HasClaimAvailable(id) || record->HasPlayedOn()) return {};
+  if (!HasClaimAvailable(id) || record->HasPointsForNewTeam()) return {};
   ReportClaim();
   std::vector<ItemAmountPair> due = Rewards();
   OnClaimed();

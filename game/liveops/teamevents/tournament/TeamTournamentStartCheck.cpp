@@ -20,7 +20,7 @@ void TeamTournamentStartCheck::OnCreated() {
   // at once. Otherwise there is no prize if the event ends before the next visit to the main screen.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
     UpdateButton();
-    if (PlaysWithoutRecord()) RunAlways(CatchUp());
+    if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
   });
 }
 
@@ -40,10 +40,11 @@ bool TeamTournamentStartCheck::IsEventAvailable() const {
 void TeamTournamentStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
   const TeamTournamentController& tournament = *TeamTournamentController::instance;
-  // `teamTournamentUsersClass` is empty if the player has left the team of the stored record. CatchUp then loads the
-  // former mates, so that the prize can be paid.
+  // `teamTournamentUsersClass` is empty if the player has left the team of the stored record. LoadMatesAndUpdate then
+  // loads the former mates, so that the prize can be paid.
   const bool plays = tournament.teamTournamentUsersClass && tournament.IsNewRecord();
-  if ((SPrefs::HasKey(DBKeys::TeamTournamentDataKey) && !plays) || PlaysWithoutRecord()) RunAlways(CatchUp());
+  if ((SPrefs::HasKey(DBKeys::TeamTournamentDataKey) && !plays) || PlaysWithoutRecord())
+    RunAlways(LoadMatesAndUpdate());
 }
 
 bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
@@ -51,7 +52,7 @@ bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
 }
 
 // The team mates may have won a prize since the player last looked. Loads them, so that the button shows it.
-Routine TeamTournamentStartCheck::CatchUp() {
+Routine TeamTournamentStartCheck::LoadMatesAndUpdate() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Tournament);
   if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTournamentController& tournament = *TeamTournamentController::instance;

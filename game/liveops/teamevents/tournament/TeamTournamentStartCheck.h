@@ -26,7 +26,7 @@ class TeamTournamentStartCheck final : public ContestStartCheck {
 
  private:
   bool PlaysWithoutRecord() const;
-  Routine CatchUp();
+  Routine LoadMatesAndUpdate();
   void ShowMainPopup() override;
   bool HasPoints() const override;
 };

@@ -95,7 +95,7 @@ void TeamTournamentUsersClass::UpdateTeam(TeamTournamentTeam& row) const {
   const bool isWhole = team && std::ranges::all_of(TeamMembership::IdsOf(*team), isLoaded);
   const int sum = GetGlobalTeamScore(row.TeamID);
   row.Member = int(AllTeams::GetTeamMembers(row.TeamID).size());
-  row.ReachScore = isOwn ? TotalGain() : isWhole ? Updated(row.ReachScore, sum) : std::max(row.ReachScore, sum);
+  row.ReachScore = isOwn ? TotalGain() : isWhole ? NewScore(row.ReachScore, sum) : std::max(row.ReachScore, sum);
   if (!team) return;
   row.TeamName = team->TeamName;
   row.TeamBadge = team->TeamIcon;

@@ -155,7 +155,7 @@ void TeamTreasureController::SaveDataKey() const {
 }
 
 void TeamTreasureController::ClearDataKey() {
-  TeamEventGroup::End(TeamPoints::Treasure);
+  TeamEventGroup::DeleteRecord(TeamPoints::Treasure);
   teamTreasureUsersClass.reset();
   UserManager::UpdatedUserIfRequire();
 }
@@ -252,9 +252,9 @@ void TeamTreasureController::EventComplete() {
   if (kTreasureCompletion.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::TeamTreasure);
 }
 
-bool TeamTreasureController::IsStartEntryAlreadyAdded() { return kTreasureStart.IsAlreadyAdded(); }
+bool TeamTreasureController::IsStartEntryAlreadyAdded() { return kTreasureStart.WasSent(); }
 
-bool TeamTreasureController::IsCompleteEntryAlreadyAdded() { return kTreasureCompletion.IsAlreadyAdded(); }
+bool TeamTreasureController::IsCompleteEntryAlreadyAdded() { return kTreasureCompletion.WasSent(); }
 
 void TeamTreasureController::CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards) {
   EventReport::Target(ByteBrewEventsHeader::TeamTreasure, Concat("Target_CHEST_", chestIndex + 1), rewards);

@@ -23,7 +23,7 @@ void TeamTreasureEventStartCheck::OnCreated() {
   // at once. Otherwise there is no prize if the event ends before the next visit to the main screen.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
     UpdateButton();
-    if (PlaysWithoutRecord()) RunAlways(CatchUp());
+    if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
   });
 }
 
@@ -45,8 +45,9 @@ bool TeamTreasureEventStartCheck::IsEventAvailable() const {
 
 void TeamTreasureEventStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
-  // CatchUp is also needed while the event runs, because the player may have been removed from the record's team.
-  if (SPrefs::HasKey(DBKeys::TeamTreasureDataKey) || PlaysWithoutRecord()) RunAlways(CatchUp());
+  // LoadMatesAndUpdate is also needed while the event runs, because the player may have been removed from the record's
+  // team.
+  if (SPrefs::HasKey(DBKeys::TeamTreasureDataKey) || PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
 }
 
 bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
@@ -54,7 +55,7 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
 }
 
 // The team mates may have reached a chest since the player last looked. Loads them, so that the button shows it.
-Routine TeamTreasureEventStartCheck::CatchUp() {
+Routine TeamTreasureEventStartCheck::LoadMatesAndUpdate() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Treasure);
   if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;

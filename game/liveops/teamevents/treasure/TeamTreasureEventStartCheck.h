@@ -25,7 +25,7 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
 
  private:
   bool PlaysWithoutRecord() const;
-  Routine CatchUp();
+  Routine LoadMatesAndUpdate();
   // Loads players and teams, and calls `action` with true if that has worked. If the event is locked or over, or if
   // there is no network, only shows a toast.
   void CheckForStartEvent(Callback<bool> action);

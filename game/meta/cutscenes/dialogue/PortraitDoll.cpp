@@ -80,13 +80,13 @@ void PortraitDoll::SetSprite(const SpritePtr& portrait) {
 }
 
 void PortraitDoll::AddParts(GameObject& figure, Vec2 origin) {
-  const Vec2 neck = Sprite::Named(whole->name + "/head")->place;
+  const Vec2 neck = Sprite::Named(whole->name + "/head")->offsetInDrawing;
   for (const DollPart& part : kDollParts) {
     const SpritePtr piece = Assets::Load<Sprite>(Concat(whole->name, "/", part.name));
     if (!piece) continue;
-    const Vec2 pivot = part.isOnHead ? neck : piece->place;
+    const Vec2 pivot = part.isOnHead ? neck : piece->offsetInDrawing;
     GameObject& joint = AddJoint(part.name, figure, origin + pivot);
-    AddPiece(piece, joint, piece->place - pivot);
+    AddPiece(piece, joint, piece->offsetInDrawing - pivot);
     limbs.push_back({&joint, part.share});
     if (part.name == "head") AddLids(joint);
   }

@@ -22,23 +22,23 @@ constexpr float kGlideSeconds = 1;
 constexpr float kSkipButtonDelay = 0.1f;
 constexpr float kFinishDelayAfterSkip = 0.5f;
 
-void InitEffects(const PlayableSpine::Kinds& kinds) {
-  for (const auto& kind : kinds) {
-    if (kind) kind->AddSpineAction(nullptr);
+void InitEffects(const PlayableSpine::Parts& parts) {
+  for (const auto& part : parts) {
+    if (part) part->AddSpineAction(nullptr);
   }
 }
 
-void PlayEffects(const PlayableSpine::Kinds& kinds) {
-  for (const auto& kind : kinds) {
-    if (!kind) continue;
-    kind->Object().SetActive(true);
-    kind->PlayAfterComplete();
+void PlayEffects(const PlayableSpine::Parts& parts) {
+  for (const auto& part : parts) {
+    if (!part) continue;
+    part->Object().SetActive(true);
+    part->PlayAfterComplete();
   }
 }
 
-void HideEffects(const PlayableSpine::Kinds& kinds) {
-  for (const auto& kind : kinds) {
-    if (kind) kind->Object().SetActive(false);
+void HideEffects(const PlayableSpine::Parts& parts) {
+  for (const auto& part : parts) {
+    if (part) part->Object().SetActive(false);
   }
 }
 
@@ -63,10 +63,10 @@ void PlayableSpine::Describe(Description<PlayableSpine>& type) {
 }
 
 void PlayableSpine::AssinSpineAction(const Callback<int>& callback) const {
-  for (const auto& kind : PlayableSpineObjects) {
-    if (!kind) continue;
-    kind->Object().SetActive(true);
-    kind->AddSpineAction(callback);
+  for (const auto& part : PlayableSpineObjects) {
+    if (!part) continue;
+    part->Object().SetActive(true);
+    part->AddSpineAction(callback);
   }
 }
 
@@ -84,20 +84,20 @@ void PlayableSpine::ShowInteractableTask() const {
 
 int PlayableSpine::GetProgressCount() const {
   int total = 0;
-  for (const auto& kind : PlayableSpineObjects) total += kind ? kind->MyProgressCount : 0;
+  for (const auto& part : PlayableSpineObjects) total += part ? part->MyProgressCount : 0;
   return total;
 }
 
-BaseInteractableTaskController* PlayableSpine::FirstOpenKind() const {
-  for (const auto& kind : PlayableSpineObjects) {
-    if (kind && !kind->isComplete) return kind;
+BaseInteractableTaskController* PlayableSpine::FirstOpenPart() const {
+  for (const auto& part : PlayableSpineObjects) {
+    if (part && !part->isComplete) return part;
   }
   return nullptr;
 }
 
 void PlayableSpine::FinishPlayableSpineObjects() const {
-  for (const auto& kind : PlayableSpineObjects) {
-    if (kind) kind->OnFinish();
+  for (const auto& part : PlayableSpineObjects) {
+    if (part) part->OnFinish();
   }
 }
 
@@ -179,13 +179,13 @@ void CharacterSpinePlayableController::Arm() {
   currentSpine->ShowInteractableTask();
   GameDelegates::Raise_OnAssignSlotSpineAnimationProgressBar(currentSpine->GetProgressCount());
   inPlay = true;
-  if (!currentSpine->FirstOpenKind()) OnPlayableSuspenseOver(0);
+  if (!currentSpine->FirstOpenPart()) OnPlayableSuspenseOver(0);
 }
 
 void CharacterSpinePlayableController::OnPlayableSuspenseOver(int progress) {
   if (!inPlay) return;
   GameDelegates::Raise_OnIncreaseSpineAnimationProgressBar(float(progress));
-  if (currentSpine->FirstOpenKind()) return;
+  if (currentSpine->FirstOpenPart()) return;
 
   StopPlay();
   FinishInteractableTask(PlayCompleteObjectIfExist(PlayFinishedObjectIfExist(0)));
@@ -247,23 +247,23 @@ void CharacterSpinePlayableController::OnSkipPressed() {
 
 void CharacterSpinePlayableController::SkipInteractableTask() {
   GameDelegates::Raise_OnHideSpineAnimationProgressBar();
-  BaseInteractableTaskController* const kind = inPlay ? currentSpine->FirstOpenKind() : nullptr;
-  isSkipRunning = kind != nullptr;
-  if (!kind) return;
-  const PlayableSpine::Kinds& kinds = currentSpine->PlayableSpineObjects;
-  const auto index = std::ranges::find(kinds, kind, &Ref<BaseInteractableTaskController>::Get) - kinds.begin();
+  BaseInteractableTaskController* const part = inPlay ? currentSpine->FirstOpenPart() : nullptr;
+  isSkipRunning = part != nullptr;
+  if (!part) return;
+  const PlayableSpine::Parts& parts = currentSpine->PlayableSpineObjects;
+  const auto index = std::ranges::find(parts, part, &Ref<BaseInteractableTaskController>::Get) - parts.begin();
   DebugClass::DebugNormalMessage("SkipInteractable TaskcurrentSpine.PlayableSpineObjects[", index,
-                                 "] : ", NameOf(kind));
-  kind->Skip({this, &CharacterSpinePlayableController::ContinueSkip});
+                                 "] : ", NameOf(part));
+  part->Skip({this, &CharacterSpinePlayableController::ContinueSkip});
   InteractionReport::Skipped();
 }
 
 void CharacterSpinePlayableController::ContinueSkip() {
-  BaseInteractableTaskController* const kind = inPlay ? currentSpine->FirstOpenKind() : nullptr;
-  if (!kind) {
+  BaseInteractableTaskController* const part = inPlay ? currentSpine->FirstOpenPart() : nullptr;
+  if (!part) {
     isSkipRunning = false;
     return;
   }
-  DebugClass::DebugNormalMessage("ContinueSkip currentSpine.PlayableSpineObjects[i] : ", NameOf(kind));
-  kind->Skip({this, &CharacterSpinePlayableController::ContinueSkip});
+  DebugClass::DebugNormalMessage("ContinueSkip currentSpine.PlayableSpineObjects[i] : ", NameOf(part));
+  part->Skip({this, &CharacterSpinePlayableController::ContinueSkip});
 }

@@ -16,7 +16,7 @@ class CharacterSpinePlayableController final : public Component {
  public:
   // One hands-on task.
   struct PlayableSpine {
-    using Kinds = std::vector<Ref<BaseInteractableTaskController>>;
+    using Parts = std::vector<Ref<BaseInteractableTaskController>>;
 
     static void Describe(Description<PlayableSpine>& type);
 
@@ -26,7 +26,7 @@ class CharacterSpinePlayableController final : public Component {
     void ShowInteractableTask() const;
     int GetProgressCount() const;
     // Returns the first part of the task that isn't complete, or null.
-    BaseInteractableTaskController* FirstOpenKind() const;
+    BaseInteractableTaskController* FirstOpenPart() const;
     void FinishPlayableSpineObjects() const;
     void HideInteractableObjects() const;
     void PlayFinishObjects() const;
@@ -43,15 +43,15 @@ class CharacterSpinePlayableController final : public Component {
     std::string animationName;
     // The first has the parts that the player must complete. The second has the tools and targets that are shown
     // meanwhile.
-    Kinds PlayableSpineObjects;
+    Parts PlayableSpineObjects;
     std::vector<Ref<GameObject>> Interactable;
     // The effects at the end of the task. The `FinishObjects` play first, then the `CompleteObjects`.
     bool isCompleteObjectsExist = false;
     float CompleteParticleDuration = 0;
-    Kinds CompleteObjects;
+    Parts CompleteObjects;
     bool isOnFinishObjectsExist = false;
     float FinishObjectsDuration = 0;
-    Kinds FinishObjects;
+    Parts FinishObjects;
   };
 
   // True while a skip is being carried out. The parts of the task then shorten their effects. The only sound that plays
@@ -66,7 +66,7 @@ class CharacterSpinePlayableController final : public Component {
   // Finds a hands-on task by its `PlayableSpineId`. Returns null if there is none.
   const PlayableSpine* GetPlayableSpineOf(int MainTaskID) const;
   // Returns the task that the player is working on. It is null before the tools appear, and from the final effects on.
-  const PlayableSpine* RecordInPlay() const { return inPlay ? currentSpine : nullptr; }
+  const PlayableSpine* TaskInPlay() const { return inPlay ? currentSpine : nullptr; }
   // True from ShowSpine until `finishAction` is called.
   bool IsShowing() const { return showing; }
 

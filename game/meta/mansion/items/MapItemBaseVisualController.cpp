@@ -22,7 +22,7 @@ void MapItemBaseVisualController::OnStart() {
   if (!_mainController) return;
   _itemInteractionRegister->OnHoldStart.Add(this, &MapItemBaseVisualController::OnHoldStart);
   _itemInteractionRegister->OnHoldEnd.Add(this, &MapItemBaseVisualController::OnHoldEnd);
-  _mainController->TakeTouches(*_itemInteractionRegister);
+  _mainController->ConnectTouches(*_itemInteractionRegister);
 }
 
 Promise<> MapItemBaseVisualController::SetVisualState(bool visible, bool instant) {

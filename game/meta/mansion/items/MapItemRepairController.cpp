@@ -23,7 +23,7 @@ void MapItemRepairController::PreProcess(MapItemVisualController& mainController
 void MapItemRepairController::OnStart() {
   if (!_mainController) return;
   _itemInteractionRegister->OnHoldEnd.Add(this, &MapItemRepairController::OnHoldEnd);
-  _mainController->TakeTouches(*_itemInteractionRegister);
+  _mainController->ConnectTouches(*_itemInteractionRegister);
 }
 
 Promise<> MapItemRepairController::SetRepairState(int repairIndex, bool instant) {

@@ -75,7 +75,7 @@ void MapItemVisualController::ShowIndicator(const std::shared_ptr<ActiveTask>& a
   _timedQuestMapIndicator->SetPosition({bounds.Center().x, bounds.min.y + bounds.Size().y * kShareOfHeight, 0});
 }
 
-void MapItemVisualController::TakeTouches(InteractionItemRegister& itemRegister) {
+void MapItemVisualController::ConnectTouches(InteractionItemRegister& itemRegister) {
   itemRegister.OnPressed.Add(this, &MapItemVisualController::OnPressed);
   if (_area && _area->_itemInteractionManager) _area->_itemInteractionManager->Register(itemRegister);
 }

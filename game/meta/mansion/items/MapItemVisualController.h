@@ -37,7 +37,7 @@ class MapItemVisualController final : public Component {
 
   // The ordinary look and the repair states call this, each with its own register. Passes the area's touches to the
   // register, and lets the thing hop when it is pressed.
-  void TakeTouches(InteractionItemRegister& itemRegister);
+  void ConnectTouches(InteractionItemRegister& itemRegister);
 
   Ref<MapItemRepairController> RepairController;
   Ref<MapItemBaseVisualController> BaseVisualController;

@@ -93,7 +93,7 @@ GameObject* MyMapTask::GenerateStateOnDemand(int stateIndex, bool ForAnimation, 
   if (!HasStates()) return nullptr;
   BindStore();
   if (DataSaveSystem) DataSaveSystem->SetValueFor(DatabaseKey, Clamp(stateIndex), isDataSave);
-  if (ForAnimation) ReadyChoices(Clamp(stateIndex));
+  if (ForAnimation) PreloadOptions(Clamp(stateIndex));
   return Show(stateIndex, ForAnimation, !FindClone(LookOf(State(stateIndex), ForAnimation)));
 }
 
@@ -107,12 +107,12 @@ GameObject* MyMapTask::GenerateTempStateOnDemand(int stateIndex, bool ForAnimati
 void MyMapTask::BeginChoice(int stateIndex) {
   if (!HasStates()) return;
   const int index = Clamp(stateIndex);
-  ReadyChoices(index);
+  PreloadOptions(index);
   GenerateTempStateOnDemand(index, true);
   const ClipSetPtr& clip = State(index).Clip;
   // After a restart the thing may already show one of the options. Then there is no old look that could burst.
   if (settledIndex >= index || !clip || !clip->Single()) return;
-  LeaveOldLook();
+  ShowLeavingLook();
   PlayTrial(index, false, std::max(State(index).LeadIn - kBurstSeconds, 0.0f));
 }
 
@@ -161,7 +161,7 @@ GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) 
 
 // Creates the other options too, but hidden, while the player tries one out. Their pictures are decoded in the
 // background, so that the next tap needn't wait.
-void MyMapTask::ReadyChoices(int shownIndex) {
+void MyMapTask::PreloadOptions(int shownIndex) {
   const std::vector<MapObjectTaskChoice>& choices = MyGeneratedTask->AllTaskChoices;
   if (choices.empty() || shownIndex < choices.front().ElementID) return;
   for (const MapObjectTaskChoice& choice : choices) {
@@ -233,7 +233,7 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
   const ClipSetPtr& clip = isConfirmed ? State(index).ConfirmedClip : State(index).Clip;
   const bool hasClip = clip && clip->Single();
   const float from = stores ? 0 : State(index).LeadIn;
-  if (hasClip && !isConfirmed) LeaveOldLook();
+  if (hasClip && !isConfirmed) ShowLeavingLook();
   if (hasClip) StartClip(index, isConfirmed, from);
   settledIndex = index;
   TaskPlayEvent.Raise();
@@ -279,7 +279,7 @@ void MyMapTask::PlayTools(int stateIndex) const {
   if (IsToolsRequired && tools && entry) tools->PlayTools({}, entry->Tools);
 }
 
-void MyMapTask::LeaveOldLook() {
+void MyMapTask::ShowLeavingLook() {
   leaving = Instantiate(LookOf(State(settledIndex), false));
   if (!leaving) return;
   leaving->SetName("leaving");

@@ -129,11 +129,11 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   GameObject* FindClone(const TemplatePtr& source) const;
   GameObject* Instantiate(const TemplatePtr& source) const;
   GameObject* Show(int stateIndex, bool forAnimation, bool mustCreate);
-  void ReadyChoices(int shownIndex);
+  void PreloadOptions(int shownIndex);
   void Enter(int stateIndex, bool stores, Callback<bool> done);
   void PlayTools(int stateIndex) const;
   bool IsOnShow(int stateIndex) const;
-  void LeaveOldLook();
+  void ShowLeavingLook();
   void StartClip(int stateIndex, bool isConfirmed, float from);
   void PlayTrial(int stateIndex, bool isConfirmed, float from);
   Routine PlayOut(int stateIndex, float from, Callback<> done);

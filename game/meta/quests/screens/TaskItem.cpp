@@ -228,7 +228,7 @@ void TaskItem::OfferArrow() {
 }
 
 void TaskItem::ShowArrow() {
-  if (_arrow || !_tasksPopup || _tasksPopup->IsStoryShown()) return;
+  if (_arrow || !_tasksPopup || _tasksPopup->IsOtherTabOpen()) return;
   // The arrow points from below, so that it doesn't cover the price.
   _arrow = PointerArrow::Create(*TaskButton->Object().Get<Rect>(), PointerArrow::Direction::Up);
   // The list would cut off the arrow, so make it a child of the whole tab.

@@ -122,7 +122,7 @@ void TasksPopup::Select(const GameObject* panel) {
   toDoPanel->SetAlpha(panel ? 0 : 1);
 }
 
-bool TasksPopup::IsStoryShown() const { return StoryPanel->IsActive() || charactersPanel->IsActive(); }
+bool TasksPopup::IsOtherTabOpen() const { return StoryPanel->IsActive() || charactersPanel->IsActive(); }
 
 void TasksPopup::StartUnlockAnimation() {
   episodesAvailableInGame->LockEpisode(MyDB::GetIntData(DBKeys::ActiveAreaNo));

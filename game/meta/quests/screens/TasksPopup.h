@@ -38,7 +38,7 @@ class TasksPopup final : public GamePopup {
   // "Story".
   void ShowTabMe(std::string_view tabName);
   // True if the tab with the episodes or the one with the characters is open.
-  bool IsStoryShown() const;
+  bool IsOtherTabOpen() const;
   // The next time the player opens the list of episodes, an animation shows that the stored area is unlocked.
   void StartUnlockAnimation();
 

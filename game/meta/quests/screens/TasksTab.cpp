@@ -96,7 +96,7 @@ void TasksTab::OnOpenedByTabClick() {
 void TasksTab::OnUpdate() {
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase == Touch::Phase::Began) {
-      if (building && !TasksPopup->IsStoryShown()) NoteEarlyPress(touch);
+      if (building && !TasksPopup->IsOtherTabOpen()) NoteEarlyPress(touch);
     } else if (touch.finger == earlyFinger) {
       const bool isPress = pressedEarly && pressedEarly->IsButtonUnder(touch) && !touch.dragging && !touch.cancelled;
       if (!isPress) pressedEarly = nullptr;
@@ -211,7 +211,7 @@ void TasksTab::SettleWithoutList() {
 
 Routine TasksTab::ShowList() {
   using enum QuestStateTypeEnum;
-  isPostponed = TasksPopup->IsStoryShown();
+  isPostponed = TasksPopup->IsOtherTabOpen();
   if (isPostponed) co_return ReleaseGiftBoxes();
   if (story->GetActiveQuests(&ActiveQuestData::IsVisible).empty()) story->ActivateNextQuest();
 
@@ -248,7 +248,7 @@ Routine TasksTab::ShowList() {
 void TasksTab::PayEarlyPress() {
   const Ref<TaskItem> row = std::exchange(pressedEarly, nullptr);
   // Forget the early press if a gift box opens, or if the player has closed the list or opened another tab.
-  if (CheckGiftBoxesProgress->IsBlockerEnable() || TasksPopup->IsClosing() || TasksPopup->IsStoryShown()) return;
+  if (CheckGiftBoxesProgress->IsBlockerEnable() || TasksPopup->IsClosing() || TasksPopup->IsOtherTabOpen()) return;
   if (row) row->OnTaskButtonClick();
 }
 

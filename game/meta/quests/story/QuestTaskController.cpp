@@ -24,7 +24,7 @@ REGISTER(QuestTaskController);
 namespace {
 
 // The quests up to this id belong to the first area, so none of them is the first quest of a later area.
-constexpr int kLastQuestOfTheBeginning = 9;
+constexpr int kLastQuestOfFirstArea = 9;
 
 void RaiseStored(const char* key, int value) {
   if (MyDB::GetIntData(key) < value) MyDB::SETDATA(key, value);
@@ -296,7 +296,7 @@ bool QuestTaskController::IsLastAreaQuest(int questId) const {
 bool QuestTaskController::IsFirstQuestOfGivenQuestIDArea(int questId) const {
   const std::vector<StoryQuest>& quests = StoryQuests->StoryQuests;
   const auto own = std::ranges::find(quests, questId, &StoryQuest::QuestId);
-  if (questId <= kLastQuestOfTheBeginning || own == quests.begin() || own == quests.end()) return false;
+  if (questId <= kLastQuestOfFirstArea || own == quests.begin() || own == quests.end()) return false;
   return std::prev(own)->IsLastQuest && !own->IsLastQuest;
 }
 

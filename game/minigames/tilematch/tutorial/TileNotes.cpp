@@ -40,15 +40,15 @@ void TileNotes::OnBoardChanged(const std::vector<TileBehavior*>& free) {
   if (LevelController::IsCustomLevel() || instance->showing.IsRunning()) return;
   const auto fresh = std::ranges::find_if(
       free, [](const TileBehavior* tile) { return tile->Effect() && !IsKnown(tile->Effect()->EffectType()); });
-  if (fresh != free.end()) instance->Say((*fresh)->Effect()->EffectType());
+  if (fresh != free.end()) instance->ShowNote((*fresh)->Effect()->EffectType());
 }
 
 void TileNotes::ExplainRefusal(const TileBehavior& tile) {
   if (LevelController::IsCustomLevel()) return;
-  instance->Say(tile.IsClickable() && tile.Effect() ? tile.Effect()->EffectType() : TileEffectType::None);
+  instance->ShowNote(tile.IsClickable() && tile.Effect() ? tile.Effect()->EffectType() : TileEffectType::None);
 }
 
-void TileNotes::Say(TileEffectType effect) {
+void TileNotes::ShowNote(TileEffectType effect) {
   const auto note = std::ranges::find(notes, effect, &Note::effect);
   if (note == notes.end() || !Object().IsActiveInTree()) return;
   picture->SetSprite(note->picture);

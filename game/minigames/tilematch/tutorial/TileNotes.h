@@ -38,7 +38,7 @@ class TileNotes final : public Component {
   void OnDisabled() override;
 
  private:
-  void Say(TileEffectType effect);
+  void ShowNote(TileEffectType effect);
   Routine ShowFor(TileEffectType effect);
 
   static inline Ref<TileNotes> instance;

@@ -16,7 +16,7 @@ void AdOfferingPanel::PrepareAd() {
   if (adButton->IsActive()) GameUtilities::LoadRewardedAd(kind);
 }
 
-void AdOfferingPanel::MissTapsOnTiles() {
+void AdOfferingPanel::IgnoreEarlyTaps() {
   Group& group = Object().GetOrAdd<Group>();
   group.SetInteractable(false);
   Tween::After(this, DoubleTap::kSeconds, [&group] { group.SetInteractable(true); }).SetUnscaled();

@@ -20,7 +20,7 @@ class AdOfferingPanel : public Component, public IAdRewardProvider {
   // Shows the ad button and starts loading the ad. Hides the button if the game has no ads.
   void PrepareAd();
   // Ignores taps for a moment after the panel has opened, because the player may still be tapping tiles.
-  void MissTapsOnTiles();
+  void IgnoreEarlyTaps();
 
   Ref<GameObject> adButton;
 

@@ -34,7 +34,7 @@ void LosePopup2::ShowLosePopup(int lostLevel) {
   Object().SetActive(true);
   coinAmount->SetText(KovrinExtensionsMethods::ToFormat(GameDataManager::Instance->SlotClearUsingCoinValue()));
   PrepareAd();
-  MissTapsOnTiles();
+  IgnoreEarlyTaps();
   TileGames::Sound("lose");
 }
 

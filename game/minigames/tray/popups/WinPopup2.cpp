@@ -57,7 +57,7 @@ void WinPopup2::ShowWinPopup(int /*level*/, int countStar) {
     rewardList.push_back(&entry);
   }
   PrepareAd();
-  MissTapsOnTiles();
+  IgnoreEarlyTaps();
   TileGames::Sound("win");
 }
 

@@ -40,8 +40,9 @@ Routine Presence::ReportOnline() {
     // First write everything that has changed. Points in contests count for the round in which the record was last
     // written. If only the time were updated, points of an earlier round would count for this one.
     UserManager::UpdatedUserIfRequire();
-    // After a sleep this call only asks for the record. Telling now would show the player online with an old level.
-    if (UserManager::HasSlept() || hasTold()) continue;
+    // After the game was in the background, this call only asks for the record. Telling now would show the player
+    // online with an old level.
+    if (UserManager::MustReadRecordFirst() || hasTold()) continue;
     CloudErrors::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
     co_await UnscaledSeconds(kSecondsBetweenSigns);
   }

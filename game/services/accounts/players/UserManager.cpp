@@ -43,12 +43,12 @@ constexpr int kEndOfStampLead = 30;
 
 struct UserWork : Tracked {
   UserWork() {
-    App::OnPause.Add(this, [this](bool isPaused) { hasSlept = !isPaused; });
+    App::OnPause.Add(this, [this](bool isPaused) { mustReadRecordFirst = !isPaused; });
   }
 
   // True after the game was in the background. The player may have used another device in the meantime, so the record
   // must be read again before it is written.
-  bool hasSlept = false;
+  bool mustReadRecordFirst = false;
   // True if the last write of the record has failed. Then the next update writes the record again, even if nothing has
   // changed since.
   bool owesUpdate = false;
@@ -320,7 +320,7 @@ void UserManager::UpdatedUserIfRequire() {
   if (!InternetChecker::IsConnectedtoInternet() || !CurrentUser::IsCurrentUserLoaded()) return;
   const UserPtr user = CurrentUser::User();
   if (user->ID != SignedInId()) return;
-  if (userWork->hasSlept) return PlayerRecordSteps::SyncRecord();
+  if (userWork->mustReadRecordFirst) return PlayerRecordSteps::SyncRecord();
   const auto write = [user](bool changed) {
     DebugClass::DebugNormalMessage("IsData Updated ", changed ? "True" : "False");
     if (!changed && !userWork->owesUpdate) return;
@@ -332,9 +332,9 @@ void UserManager::UpdatedUserIfRequire() {
   CurrentUserDataManager::IsUpdateRequireWithLocalDB({Forever(), write});
 }
 
-bool UserManager::HasSlept() { return userWork->hasSlept; }
+bool UserManager::MustReadRecordFirst() { return userWork->mustReadRecordFirst; }
 
-void UserManager::MarkRecordFresh() { userWork->hasSlept = false; }
+void UserManager::MarkRecordFresh() { userWork->mustReadRecordFirst = false; }
 
 void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   if (!MayWriteUsers()) return;

@@ -23,7 +23,7 @@ void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
 void UpdatedUserIfRequire();
 // True if the game has been in the background and the player's record has not been read since. The held record may then
 // be out of date.
-bool HasSlept();
+bool MustReadRecordFirst();
 // Call this when the player's record has been read again. After the game was in the background, `UpdatedUserIfRequire`
 // writes nothing before that.
 void MarkRecordFresh();

@@ -95,8 +95,8 @@ Promise<CloudResult> TakeNewId(const std::string& platform, const std::string& a
 Routine SwitchTo(std::string id) {
   const std::string left = DataSaveWithoutLogin::UserID();
   // The server keeps the document of a deleted id, but without content, as if the player had deleted their data. So
-  // forget the old id's accounts first. If the game is killed after that, HasPlayerHere returns false, and nobody takes
-  // this for a deletion.
+  // forget the old id's accounts first. If the game is killed after that, HasAccountsHere returns false, and nobody
+  // takes this for a deletion.
   SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);
   if (co_await GetUniquieIDDataifFoundInServer(left) == true) co_await DeleteId(left);
   DataSaveWithoutLogin::ChangeUserID(id);
@@ -132,11 +132,11 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
 
 // False if the game on this device is still in the first levels, which cost no lives. Those are soon played again, so a
 // sign-in may merge such a game without asking.
-bool HasPlayed() { return MyDB::GetIntData(DBKeys::Level) > GlobalVariable::MaxLevelToRemoveLifeDeduction; }
+bool IsPastFirstLevels() { return MyDB::GetIntData(DBKeys::Level) > GlobalVariable::MaxLevelToRemoveLifeDeduction; }
 
 // True if the game on this device belongs to a player with accounts. Only then does an empty document of the stored id
 // mean that the player was deleted. Otherwise this device may just have been switching to another id.
-bool HasPlayerHere() {
+bool HasAccountsHere() {
   return IsUniqueIDFoundInLocal() && (MyLoginManager::IsLoggedIn() || PlatformEntriesInLocal().HasAccounts());
 }
 
@@ -156,7 +156,7 @@ Routine SearchSignInConflict(std::string platform, std::string account, Promise<
   if (!stored.empty()) {
     here = (co_await all->At(stored).Get()).value_or(Document{CloudResult::Failed});
     if (!here.IsFound() && here.result != CloudResult::Missing) co_return conflict.Reject("the id cannot be read");
-    if (IsDeleted(here) && HasPlayerHere()) {
+    if (IsDeleted(here) && HasAccountsHere()) {
       DataSaveWithoutLogin::EndDeletedGame();
       co_return conflict.Resolve(DeletedGame);
     }
@@ -164,7 +164,7 @@ Routine SearchSignInConflict(std::string platform, std::string account, Promise<
   if (!known->documents.empty()) {
     if (known->documents.front().Id() == stored) co_return conflict.Resolve(None);
     if (HasAccounts(here)) co_return conflict.Resolve(AnotherPlayer);
-    co_return conflict.Resolve(HasPlayed() ? GuestsGame : None);
+    co_return conflict.Resolve(IsPastFirstLevels() ? GuestsGame : None);
   }
   if (!stored.empty()) {
     const bool isKnownHere = !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
@@ -219,7 +219,7 @@ Promise<DeletionState> DeletionStateOf(const std::string& uniqueID) {
 }
 
 Promise<DeletionState> LookForDeletion() {
-  if (!HasPlayerHere()) return Promise<DeletionState>::Done(DeletionState::Kept);
+  if (!HasAccountsHere()) return Promise<DeletionState>::Done(DeletionState::Kept);
   const std::string id = DataSaveWithoutLogin::UserID();
   return DeletionStateOf(id).Then(Forever(), [id](DeletionState state) {
     const bool isNews = state == DeletionState::Deleted && id == DataSaveWithoutLogin::UserID();

@@ -64,7 +64,7 @@ struct MyLoginManager::Identity {
   // balances must not be added to the player's own.
   Fields newBalances = {};
   // True if this sign-in continues after the device was cleared. The player was asked before that, so don't ask again.
-  bool isAwaited = false;
+  bool continuesAfterClearing = false;
   // True if the player has shared the manor on this device with somebody else, and now leaves it.
   bool isLeaving = false;
 };
@@ -116,7 +116,7 @@ Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const C
 
 // True if the server refuses this device the player's cloud save. That happens after a password reset, or when the
 // account was closed, until the player signs in again.
-Promise<bool> IsShutOut() {
+Promise<bool> IsCloudSaveRefused() {
   const std::string id = DataSaveWithoutLogin::UserID();
   if (id.empty()) return Promise<bool>::Done(false);
   const CollectionRef copy = Documents::In(ProgressDocuments::Root).At(id).In(ProgressDocuments::Data);
@@ -137,8 +137,8 @@ bool HasGuestsGame() {
 
 // Finds out with which game the player goes on. If two people's games might be merged, the player is asked. The loader
 // is hidden until there is an answer.
-Routine ChooseTargetGame(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
-                         TargetGame* target) {
+Routine ChooseTargetGame(std::string platform, std::string account, bool continuesAfterClearing,
+                         std::optional<AccountWait>* wait, TargetGame* target) {
   using FirebaseUniqueIDManager::SignInConflict;
   using enum AccountQuestion::Answer;
   const std::optional<SignInConflict> conflict =
@@ -146,7 +146,7 @@ Routine ChooseTargetGame(std::string platform, std::string account, bool isAwait
   if (!conflict || conflict == SignInConflict::DeletedGame) co_return;
   const bool isShared = conflict == SignInConflict::SharedDevice;
   AccountQuestion::Answer answer = conflict == SignInConflict::AnotherPlayer || isShared ? Apart : Together;
-  if (!isAwaited && ((isShared && !HasGuestsGame()) || conflict == SignInConflict::GuestsGame)) {
+  if (!continuesAfterClearing && ((isShared && !HasGuestsGame()) || conflict == SignInConflict::GuestsGame)) {
     wait->reset();
     const char* const question = isShared ? AccountQuestion::kShareManor : AccountQuestion::kTakeGuestsGame;
     answer = (co_await AccountQuestion::Ask(question)).value_or(None);
@@ -340,9 +340,9 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   bool isDone = !identity.uniqueId.empty();
   TargetGame target = isDone ? TargetGame::OnThisDevice : identity.isLeaving ? TargetGame::New : TargetGame::None;
   if (target == TargetGame::None)
-    co_await ChooseTargetGame(provider.platform, identity.platformId, identity.isAwaited, &wait, &target);
+    co_await ChooseTargetGame(provider.platform, identity.platformId, identity.continuesAfterClearing, &wait, &target);
   std::string ownId;
-  const bool isJoining = isDone || (identity.isAwaited && target == TargetGame::OnThisDevice);
+  const bool isJoining = isDone || (identity.continuesAfterClearing && target == TargetGame::OnThisDevice);
   if (target != TargetGame::None && !isJoining)
     co_await PrepareTargetGame(provider.platform, identity.platformId, &target, &ownId);
   const bool takesOver = target != TargetGame::None && target != TargetGame::OnThisDevice;
@@ -468,7 +468,7 @@ Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
            !CutscenePort::Get().IsAnyCutsceneRunning() && !SaveTroubleNotice::IsPlayerDeleted();
   };
   WaitingSignIn next = *waiting;
-  next.identity.isAwaited = true;
+  next.identity.continuesAfterClearing = true;
   while (true) {
     if (!canGoOn()) co_await Until(canGoOn);
     if (IsLoggedIn()) break;
@@ -478,7 +478,7 @@ Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
       SignInOutcome::Welcome(kWelcomeSeconds);
       break;
     }
-    if (co_await IsShutOut() == true) {
+    if (co_await IsCloudSaveRefused() == true) {
       SignInOutcome::Note(false);
       break;
     }
@@ -499,7 +499,7 @@ void MyLoginManager::Sign_OutFromFacebook(Callback<bool> callBack) {
 Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, true);
   const bool isRead = sync && sync->outcome != FirebaseDataSync::Outcome::NotRead;
-  if (!isRead && co_await IsShutOut() != true) co_return done(false);
+  if (!isRead && co_await IsCloudSaveRefused() != true) co_return done(false);
   const bool restarts = isRead && sync->hasMovedOn;
   if (restarts) AccountWait::RestartAfter();
   const Callback<bool> leave(this, [&provider, done, restarts](bool hasLeft) {

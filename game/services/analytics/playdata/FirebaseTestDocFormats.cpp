@@ -1,10 +1,10 @@
 #include "game/services/analytics/playdata/FirebaseTestDocFormats.h"
 
-#include "game/services/analytics/records/StoredRecord.h"
+#include "game/services/analytics/records/AnalyticsRecord.h"
 
 void FirebaseTestDocFormats::InitLevelStructureOf(int mainLevel) {
   CurrentLevel = Concat(Level_ShortCap, mainLevel);
-  LevelStructure& level = _LevelStructure.emplace(StoredRecord::Load<LevelStructure>(CurrentLevel));
+  LevelStructure& level = _LevelStructure.emplace(AnalyticsRecord::Load<LevelStructure>(CurrentLevel));
   level.T_Coin = level.Usc = level.AdsSc = 0;
   level.UPB = {};
   level.UIB = {};
@@ -14,7 +14,7 @@ void FirebaseTestDocFormats::InitLevelStructureOf(int mainLevel) {
 void FirebaseTestDocFormats::SaveCurrentLevelStructure() {
   if (CurrentLevel.empty() || !_LevelStructure) return;
   _LevelStructure->LvlCompleteDate = PlayData::NowText();
-  StoredRecord::Save(CurrentLevel, *_LevelStructure);
+  AnalyticsRecord::Save(CurrentLevel, *_LevelStructure);
 }
 
 PlayDataBatch FirebaseTestDocFormats::GetDocDataToWriteOnFirebase() {

@@ -3,7 +3,7 @@
 #include "engine/json/Format.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
-#include "game/services/analytics/records/StoredRecord.h"
+#include "game/services/analytics/records/AnalyticsRecord.h"
 
 namespace {
 
@@ -67,18 +67,18 @@ void GameEventsDataCollect::AddEventRewardData(std::string_view EventName, const
   for (const ItemAmountPair& reward : rewards) {
     if (int* const counter = CounterOf(entry, reward.itemType)) *counter += reward.amount;
   }
-  StoredRecord::Save(All_EventDataKey, _EventStructure_List);
+  AnalyticsRecord::Save(All_EventDataKey, _EventStructure_List);
   DebugClass::DebugNormalMessage("EventRewradData : ", SPrefs::GetString(All_EventDataKey));
 }
 
 void GameEventsDataCollect::InitOfflineSavedData() {
-  _EventStructure_List = StoredRecord::Load<std::vector<EventStructure>>(All_EventDataKey);
+  _EventStructure_List = AnalyticsRecord::Load<std::vector<EventStructure>>(All_EventDataKey);
   DebugClass::DebugNormalMessage("InitOfflineSavedData-(EventRewardData): ", SPrefs::GetString(All_EventDataKey));
   if (_EventStructure_List.size() > MaxDocCount) DeleteData();
 }
 
 PlayDataBatch GameEventsDataCollect::SaveDataToDictionary() {
-  auto AllData = StoredRecord::Load<std::vector<PlayDataBatch>>(AllDataSaveKey);
+  auto AllData = AnalyticsRecord::Load<std::vector<PlayDataBatch>>(AllDataSaveKey);
   for (EventStructure& entry : _EventStructure_List) entry.Level = PlayData::Level();
   if (HasData() && AllData.size() < MaxDocCount)
     AllData.push_back({{Format(KeyFormat, PlayData::Level()), Json::Write(_EventStructure_List)}});
@@ -91,7 +91,7 @@ PlayDataBatch GameEventsDataCollect::SaveDataToDictionary() {
           isNew ? "DataToWriteOnServer not contain key adding : " : "Same key already added : ", key, ",", entries);
     }
   }
-  if (!DataToWriteOnServer.empty()) StoredRecord::Save(AllDataSaveKey, AllData);
+  if (!DataToWriteOnServer.empty()) AnalyticsRecord::Save(AllDataSaveKey, AllData);
   DebugClass::DebugNormalMessage("EventTestDocData : ", SPrefs::GetString(AllDataSaveKey));
   return DataToWriteOnServer;
 }

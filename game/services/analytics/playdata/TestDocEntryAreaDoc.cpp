@@ -5,7 +5,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
-#include "game/services/analytics/records/StoredRecord.h"
+#include "game/services/analytics/records/AnalyticsRecord.h"
 
 void AreaCounts::Describe(Description<AreaCounts>& type) {
   type.Field("Total", &AreaCounts::Total).Field("Used", &AreaCounts::Used).Field("Col", &AreaCounts::Col);
@@ -67,7 +67,7 @@ void TestDocEntryAreaDoc::FinalFieldEntry() {
 std::string TestDocEntryAreaDoc::GetDocJson() { return Json::Write(_areaDataDoc); }
 
 void TestDocEntryAreaDoc::SaveToOfflineDict(int areaNo) {
-  StoredRecord::Save(AREA_DOC_DICT_KEY, GetDocDataToWriteOnFirebase(areaNo));
+  AnalyticsRecord::Save(AREA_DOC_DICT_KEY, GetDocDataToWriteOnFirebase(areaNo));
   DebugClass::DebugNormalMessage("OfflineSaveUponWrite : \n", Json::Write(_offlineDataDict, Json::Indented));
 }
 
@@ -82,8 +82,8 @@ void TestDocEntryAreaDoc::DeleteOfflineDict() {
 }
 
 void TestDocEntryAreaDoc::InitOfflineSavedData() {
-  _areaDataDoc = StoredRecord::Load<AreaDataDocStructure>(AREA_DOC_KEY);
-  _offlineDataDict = StoredRecord::Load<PlayDataBatch>(AREA_DOC_DICT_KEY);
+  _areaDataDoc = AnalyticsRecord::Load<AreaDataDocStructure>(AREA_DOC_KEY);
+  _offlineDataDict = AnalyticsRecord::Load<PlayDataBatch>(AREA_DOC_DICT_KEY);
   DebugClass::DebugNormalMessage("InitOfflineSavedData-(AreaData): ", SPrefs::GetString(AREA_DOC_DICT_KEY));
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
-#include "game/services/analytics/records/StoredRecord.h"
+#include "game/services/analytics/records/AnalyticsRecord.h"
 
 namespace {
 
@@ -57,7 +57,7 @@ void WatchAdsDataCollect::AddRegistryOfWatchAdSucess(WatchAdTypes WatchedAdName,
   ad.ShowAdDate = PlayData::NowText();
   if (_WatchAdsStructure.list.size() >= MaxDocCount) return;
   _WatchAdsStructure.list.push_back(ad);
-  StoredRecord::Save(kRegistryKey, _WatchAdsStructure);
+  AnalyticsRecord::Save(kRegistryKey, _WatchAdsStructure);
   DebugClass::DebugNormalMessage("SaveData-(AdsData): ", SPrefs::GetString(kRegistryKey));
 }
 
@@ -67,7 +67,7 @@ void WatchAdsDataCollect::AddRegistryOfWatchAdFailed(WatchAdTypes WatchedAdName,
 }
 
 void WatchAdsDataCollect::InitOfflineSavedData() {
-  _WatchAdsStructure = StoredRecord::Load<WatchAdsStructure>(kRegistryKey);
+  _WatchAdsStructure = AnalyticsRecord::Load<WatchAdsStructure>(kRegistryKey);
   if (_WatchAdsStructure.list.size() <= MaxDocCount) return;
   _WatchAdsStructure = {};
   SPrefs::DeleteKey(kRegistryKey);
@@ -77,17 +77,17 @@ void WatchAdsDataCollect::InitOfflineSavedData() {
 bool WatchAdsDataCollect::TakeSnapshot() {
   const int last = SPrefs::GetInt(kLastHandOverKey);
   if (!ModuleFunctional || PlayData::Level() < last + LevelWriteGap) return false;
-  auto snapshots = StoredRecord::Load<AdSnapshots>(kSnapshotsKey);
+  auto snapshots = AnalyticsRecord::Load<AdSnapshots>(kSnapshotsKey);
   if (!_WatchAdsStructure.list.empty() && snapshots.size() < MaxDocCount) {
     snapshots[Concat(last, "_", PlayData::Level())] = _WatchAdsStructure;
-    StoredRecord::Save(kSnapshotsKey, snapshots);
+    AnalyticsRecord::Save(kSnapshotsKey, snapshots);
   }
   return true;
 }
 
 PlayDataBatch WatchAdsDataCollect::Snapshots() {
   PlayDataBatch batch;
-  for (const auto& [key, registry] : StoredRecord::Load<AdSnapshots>(kSnapshotsKey)) {
+  for (const auto& [key, registry] : AnalyticsRecord::Load<AdSnapshots>(kSnapshotsKey)) {
     if (batch.size() < MaxDocCount) batch[key] = Json::Write(registry);
   }
   return batch;

@@ -4,7 +4,7 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
-#include "game/services/analytics/records/StoredRecord.h"
+#include "game/services/analytics/records/AnalyticsRecord.h"
 
 void CurrencyDataGroup::Describe(Description<CurrencyDataGroup>& type) {
   type.Field("Used", &CurrencyDataGroup::Used).Field("Col", &CurrencyDataGroup::Col);
@@ -73,7 +73,7 @@ void ClearInAppData() {
 std::string GetDocJson() { return Json::Write(Current()); }
 
 void InitOfflineSavedData() {
-  _levelCurrencyDataDoc = StoredRecord::Load<LevelCurrencyBalanceData>(LEVELCURRENCY_BB_KEY);
+  _levelCurrencyDataDoc = AnalyticsRecord::Load<LevelCurrencyBalanceData>(LEVELCURRENCY_BB_KEY);
 }
 
 void Init() { _levelCurrencyDataDoc.emplace(); }

@@ -4,7 +4,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/MiniGamesPort.h"
-#include "game/services/analytics/records/StoredRecord.h"
+#include "game/services/analytics/records/AnalyticsRecord.h"
 
 std::span<const TileCounter<TileMatchBalanceDocStructure>> TileMatchBalanceDocStructure::Counters() {
   using Doc = TileMatchBalanceDocStructure;
@@ -123,7 +123,7 @@ std::string TileMatchRecord<Doc>::GetDocJson() {
 
 template <class Doc>
 void TileMatchRecord<Doc>::InitOfflineSavedData() {
-  auto counts = StoredRecord::Load<std::map<std::string, int>>(Doc::kKey);
+  auto counts = AnalyticsRecord::Load<std::map<std::string, int>>(Doc::kKey);
   for (const auto& [name, count] : Doc::Counters()) _tileMatchDataDoc.*count = counts[name];
 }
 

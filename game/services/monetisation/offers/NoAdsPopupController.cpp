@@ -48,6 +48,6 @@ void NoAdsPopupController::ClosePopup(float delay) {
 }
 
 void NoAdsPopupController::PurchaseSucess() {
-  PurchaseDesk::Settle(buyButton->LastPurchase());
+  PurchaseDesk::Deliver(buyButton->LastPurchase());
   ClosePopup(0.5f);
 }

@@ -72,7 +72,7 @@ void PiggyBankPopUp::BreakButtonClicked() {
 void PiggyBankPopUp::HintButtonClicked() { PopupManager->Show<HintPiggyBankPopUp>(); }
 
 void PiggyBankPopUp::IAPSuccess() {
-  PurchaseDesk::Settle(m_breakButton->Object().Get<StoreButton>()->LastPurchase());
+  PurchaseDesk::Deliver(m_breakButton->Object().Get<StoreButton>()->LastPurchase());
   Close();
 }
 

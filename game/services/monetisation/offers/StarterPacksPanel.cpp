@@ -75,6 +75,6 @@ void StarterPacksPanel::OnPurchaseSuccess() {
   isBought = true;
   const Purchase purchase = currentButton->LastPurchase();
   QuantityProvider->ProcessPurchaseQuantity(purchase);
-  PurchaseDesk::Settle(purchase, {.shown = {this, &StarterPacksPanel::CloseStarterPacksPanel},
-                                  .quantity = QuantityProvider->FilterQuantity(1)});
+  PurchaseDesk::Deliver(purchase, {.shown = {this, &StarterPacksPanel::CloseStarterPacksPanel},
+                                   .quantity = QuantityProvider->FilterQuantity(1)});
 }

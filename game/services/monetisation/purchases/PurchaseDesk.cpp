@@ -169,15 +169,15 @@ void PurchaseDesk::Receive(const Purchase& purchase) {
   const std::optional<VerifiedReceipt> receipt = Check(purchase);
   if (!receipt) return;
   if (WasGranted(receipt->transaction)) return purchase.Confirm();
-  Run(SettleWhenShowable(purchase));
+  Run(DeliverWhenShowable(purchase));
 }
 
-Routine PurchaseDesk::SettleWhenShowable(Purchase purchase) {
+Routine PurchaseDesk::DeliverWhenShowable(Purchase purchase) {
   co_await Until([] { return CanShowReward(); });
   if (!purchase.IsOpen()) co_return;
   // Report the purchase here, because the button that normally does so is gone.
   IapAnalyticEvents::Report(purchase, ShopProduct::Find(purchase.product)->inAppItemId);
-  DeliverAndSave([&] { Settle(purchase); });
+  DeliverAndSave([&] { Deliver(purchase); });
 }
 
 std::optional<VerifiedReceipt> PurchaseDesk::Check(const Purchase& purchase) {
@@ -187,7 +187,7 @@ std::optional<VerifiedReceipt> PurchaseDesk::Check(const Purchase& purchase) {
   return std::nullopt;
 }
 
-void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
+void PurchaseDesk::Deliver(const Purchase& purchase, DeliveryWishes wishes) {
   ShopLoadingPopUp::SetShown(false);
   const std::optional<VerifiedReceipt> receipt = Check(purchase);
   if (!receipt) return wishes.shown();

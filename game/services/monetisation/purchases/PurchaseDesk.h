@@ -18,7 +18,7 @@ class PurchaseDesk final : public Component {
  public:
   // Delivers a purchase. Call this when a store button reports one. Pays nothing if the receipt is not genuine, names
   // another product, or was paid out before.
-  static void Settle(const Purchase& purchase, DeliveryWishes wishes = {});
+  static void Deliver(const Purchase& purchase, DeliveryWishes wishes = {});
   // Call this when an offer's own screen has paid out the purchase, in the same frame.
   static void NoteGranted(const Purchase& purchase);
 
@@ -30,7 +30,7 @@ class PurchaseDesk final : public Component {
   static bool WasGranted(const std::string& transaction);
   static std::optional<VerifiedReceipt> Check(const Purchase& purchase);
   void Receive(const Purchase& purchase);
-  Routine SettleWhenShowable(Purchase purchase);
+  Routine DeliverWhenShowable(Purchase purchase);
   void DeliverAndSave(const std::function<void()>& deliver);
   Routine SaveToCloud();
   Routine SaveInterruptedPurchase();

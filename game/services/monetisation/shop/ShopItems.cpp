@@ -44,7 +44,7 @@ void ShopItems::PurchaseInitialized() {
 void ShopItems::BuySuccessful() {
   if (Scenes::Active().Name() == SceneNames::kLevel)
     TestDocEntryLevelDoc::AddEntryForInAppBuyInGameplay(Object().Name());
-  PurchaseDesk::Settle(m_iapBuyButton->LastPurchase());
+  PurchaseDesk::Deliver(m_iapBuyButton->LastPurchase());
 }
 
 void ShopItems::BuyFailed() { ShopPurchaseFailedPopUp::Report(); }

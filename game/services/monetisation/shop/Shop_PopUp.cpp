@@ -170,7 +170,7 @@ void Shop_PopUp::NoAdsPurchaseSucess() {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
   if (Scenes::Active().Name() == SceneNames::kLevel)
     TestDocEntryLevelDoc::AddEntryForInAppBuyInGameplay(_noAdsBtn->Name());
-  PurchaseDesk::Settle(noAdsBuyButton->LastPurchase());
+  PurchaseDesk::Deliver(noAdsBuyButton->LastPurchase());
 }
 
 void Shop_PopUp::NoAdsPurchaseFailed() { noAdsBuyButton->Object().Get<IAP_PurchaseCallbacks>()->PurchaseFail(); }

@@ -64,20 +64,20 @@ void SingleVipRecord::Initilization() {
                                  SPrefs::GetString(DBKeys::vipOfferPlayerDataKey));
   if (isRead) return SaveData();
   SPrefs::DeleteKey(DBKeys::vipOfferPlayerDataKey);
-  Vip::RefreshFlag();
+  Vip::StoreIsVip();
 }
 
 void SingleVipRecord::SaveData() {
   if (!CurrentData) return;
   SPrefs::SetString(DBKeys::vipOfferPlayerDataKey, Json::Write(*CurrentData));
-  Vip::RefreshFlag();
+  Vip::StoreIsVip();
 }
 
 bool SingleVipRecord::CheckDailyRewardClaimAvailable() {
   if (!Read() || !CurrentData->IsActive) return false;
   const DateTime now = GameUtilities::Now();
   DebugClass::DebugNormalMessage("daily rewardday: ", now.DayOfYear(), ",", dailyrewardDate.DayOfYear());
-  return dailyrewardDate.Date() != now.Date() && Vip::IsDayOpen(kSinglePassDay, StartOfPass());
+  return dailyrewardDate.Date() != now.Date() && Vip::CanPayToday(kSinglePassDay, StartOfPass());
 }
 
 void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {

@@ -103,11 +103,11 @@ void Vip::NoteDayOfPurchase(std::string_view gift, DateTime purchase) {
 
 bool Vip::IsFromFuture(DateTime purchase) { return PlausibleTime::ClampFuture(purchase, TimeSpan::Zero()) != purchase; }
 
-bool Vip::IsDayOpen(std::string_view gift, DateTime start) {
+bool Vip::CanPayToday(std::string_view gift, DateTime start) {
   return GameUtilities::Now() >= start.Date() && !Payouts::IsPaid(gift);
 }
 
-void Vip::RefreshFlag() {
+void Vip::StoreIsVip() {
   const bool hasPass = VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
   SPrefs::SetBool(DBKeys::IsVIP, hasPass || SingleVipRecord::IsStoredPassRunning());
 }

@@ -76,9 +76,9 @@ bool IsFromFuture(DateTime purchase);
 // Returns whether a pass that began at `start` may still pay today. Goes by the notes of paid days, not by the stored
 // date of the last claim. If that claim was made with a clock that was ahead, its date is in the future, but the days
 // before it must still be paid.
-bool IsDayOpen(std::string_view gift, DateTime start);
+bool CanPayToday(std::string_view gift, DateTime start);
 // Stores under "IsVIP" whether the player has a pass of either kind.
-void RefreshFlag();
+void StoreIsVip();
 void PushPlayerRecord();
 // Adds paid rewards to the play data (analytics/playdata). `occasion` is "purchased", "DailyReward" or "Today".
 void LogRewards(const std::vector<ItemAmountPair>& rewards, std::string_view occasion);

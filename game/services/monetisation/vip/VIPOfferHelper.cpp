@@ -48,7 +48,7 @@ void VIPOfferHelper::ActivateTimer() {
 void VIPOfferHelper::OpenPopup() {
   if (!IsOnlineElseToast()) return;
   if (CheckDailyRewardClaimAvailable()) return GiveVipDailyRewards();
-  Vip::RefreshFlag();
+  Vip::StoreIsVip();
   if (SPrefs::GetBool(DBKeys::IsVIP)) {
     ToastMessageController::Show("Already Purchased!");
   } else {

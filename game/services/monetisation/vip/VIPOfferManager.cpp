@@ -103,7 +103,7 @@ Routine VIPOfferManager::WelcomeWithDailyRewards() {
 // Loads the pass again if the public record or the cloud save has brought a purchase or a claim from another device.
 void VIPOfferManager::TakeRestoredPass() {
   // The pass is unchanged. But the public record may be older than the pass, and have stored that the player has none.
-  if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return Vip::RefreshFlag();
+  if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return Vip::StoreIsVip();
   Load();
   RaiseOnVIPOfferEventStateChanged();
 }
@@ -140,7 +140,7 @@ bool VIPOfferManager::CanCollectTodayReward() const {
   const std::optional<DateTime> claimed = Vip::ParseDate(VIPOfferPlayerData->lastDailyRewardCollectedDayTime);
   if (!claimed) return true;
   return !IsDayTimeEqual(GetStartDayTime(*claimed), GetStartDayTime(GameUtilities::Now())) &&
-         Vip::IsDayOpen(kPassDay, offerPurchaseStartTime);
+         Vip::CanPayToday(kPassDay, offerPurchaseStartTime);
 }
 
 void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
@@ -172,13 +172,13 @@ std::vector<ItemAmountPair> VIPOfferManager::DailyRewards() const {
 // Keeps the record of a pass that has ended: the clock may be wrong.
 void VIPOfferManager::CheckForVIPOfferTimeOver() {
   isPassRunning = IsVIPOfferPurchased();
-  if (HasPurchaseDay() && !isPassRunning) Vip::RefreshFlag();
+  if (HasPurchaseDay() && !isPassRunning) Vip::StoreIsVip();
 }
 
 void VIPOfferManager::ClearPlayerData() {
   VIPOfferPlayerData = ::VIPOfferPlayerData();
   isPassRunning = false;
-  Vip::RefreshFlag();
+  Vip::StoreIsVip();
   SaveVIPOfferPlayerData();
   RaiseOnVIPOfferEventStateChanged();
 }

@@ -176,7 +176,7 @@ void VIPOfferNewPopupController::OnVIPOfferPurchaseSuccessfull() {
     VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
     ClosePopup();
   };
-  PurchaseDesk::Settle(IAPButtons[size_t(CurrentOfferType) - 1]->LastPurchase(), {.shown = {this, finish}});
+  PurchaseDesk::Deliver(IAPButtons[size_t(CurrentOfferType) - 1]->LastPurchase(), {.shown = {this, finish}});
 }
 
 void VIPOfferNewPopupController::OnClose() {

@@ -73,7 +73,8 @@ void VIPOfferUIPanel::OnButtonClickPurchaseVIPOffer() {
 void VIPOfferUIPanel::OnVIPOfferPurchaseSuccessfull() {
   ToastMessageController::Show("VIP Offer Purchase Successfully!");
   OnClosePopUp_Only();
-  PurchaseDesk::Settle(buyButton->LastPurchase(), {.shown = {this, &VIPOfferUIPanel::CallCloseAction}, .inCart = true});
+  PurchaseDesk::Deliver(buyButton->LastPurchase(),
+                        {.shown = {this, &VIPOfferUIPanel::CallCloseAction}, .inCart = true});
 }
 
 void VIPOfferUIPanel::OnVIPOfferPurchaseFailed() {

@@ -59,7 +59,7 @@ void VipOfferPopupController::OpenPopup() {
 void VipOfferPopupController::ClosePopup() { IsInfoActive ? SetInfoOpen(false) : Close(); }
 
 void VipOfferPopupController::PurchaseSucess() {
-  PurchaseDesk::Settle(buyButton->LastPurchase(), {.shown = {this, [this] { Close(); }}});
+  PurchaseDesk::Deliver(buyButton->LastPurchase(), {.shown = {this, [this] { Close(); }}});
 }
 
 // Closes the info bubble when the finger is lifted, not when it touches the screen. Otherwise a slow tap on the info

@@ -137,7 +137,7 @@ void PlaymateFriendsNotificationPopUp::OnShowPopUp(const GameFriendRequest& requ
 Routine PlaymateFriendsNotificationPopUp::StandWithHud() {
   const auto mustWait = [] {
     const SceneButtonsUIController* const hud = SceneButtonsUIController::Instance;
-    return (hud && hud->IsAllUIButtonHidden()) || Turns::IsAnybodySpeaking();
+    return (hud && hud->IsAllUIButtonHidden()) || Turns::HasAnyTurn();
   };
   while (true) {
     co_await While(mustWait);

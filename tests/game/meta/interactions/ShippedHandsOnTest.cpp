@@ -72,14 +72,14 @@ TEST_P(ShippedHandsOn, SkippedHalfWayTheyCanBePlayedAgainInFull) {
     auto& hands = *MakeoverEpisodeController::Instance->characterSpinePlayableController;
     Hands::Work(game);
     game.Advance(0.5);
-    if (hands.RecordInPlay() && game.Find("skipTask")) game.Tap("skipTask");
+    if (hands.TaskInPlay() && game.Find("skipTask")) game.Tap("skipTask");
     const int record = Hands::Solve(game);
 
     game.Until("the cutscene's end", [] { return !CutsceneManager::Instance->IsAnyCutsceneRunning(); });
     game.Advance(1);
     PlayByCommand({record});
     game.Advance(4);
-    EXPECT_TRUE(hands.RecordInPlay()) << record;
+    EXPECT_TRUE(hands.TaskInPlay()) << record;
     return Hands::Solve(game);
   });
 }

@@ -84,7 +84,7 @@ TEST(MapAuthoring, TheFallCurveEndsWhereTheFallDoes) {
 
 namespace {
 
-struct StagedEventButton final : SideEventButton {
+struct StagedEventButton final : SideEventTimer {
   bool IsEventActiveAndUnlocked() const override { return Object().Name().starts_with("on"); }
 };
 

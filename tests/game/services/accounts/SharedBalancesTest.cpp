@@ -96,7 +96,7 @@ void Buy(Game& game, const char* product) {
   bool isPaid = false;
   StandIns::AnswerNext("Purchases.Buy", "buy");
   Purchases::Current().Buy(product, {Forever(), [&](const PurchaseResult& result) {
-                                       PurchaseDesk::Settle(result.purchase.value());
+                                       PurchaseDesk::Deliver(result.purchase.value());
                                        isPaid = true;
                                      }});
   game.Until("the purchase is paid", [&] { return isPaid; });

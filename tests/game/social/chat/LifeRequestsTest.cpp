@@ -184,7 +184,7 @@ TEST(TeamChat, WaitingTimeShowsAfterAskingOnAnotherDevice) {
     game.Advance(0.5);
     EXPECT_THAT(game.Text("restTime"), MatchesRegex("03:59:[45]."));
     EXPECT_FALSE(game.Shows(Terms::Get("Something Went Wrong! Please Try Again Later!")));
-    CommunityTabController::instance->SideTabClick(CommunityTabController::kSignInTab);
+    CommunityTabController::instance->SideTabClick(CommunityTabController::kGlobalChatTab);
     if (game.Find("understood")) game.Tap("understood");
     game.Advance(1.5);
     game.Tap("ask");

@@ -32,7 +32,7 @@ std::vector<std::string> WorldTexts(Game& game, const std::string& sender) {
 }
 
 void OpenWorld(Game& game) {
-  Chat::Open(game, CommunityTabController::kSignInTab);
+  Chat::Open(game, CommunityTabController::kGlobalChatTab);
   if (game.Find("understood")) game.Tap("understood");
   game.Advance(1.5);
 }
@@ -55,14 +55,14 @@ std::vector<std::string> WaitingLivesOf(const std::string& player) {
 TEST(GlobalChat, WarnsOnceAndShowsTheNewestFifty) {
   const DataFolder data = Social::Member();
   Play({.data = data}, [](Game& game) {
-    Chat::Open(game, CommunityTabController::kSignInTab);
+    Chat::Open(game, CommunityTabController::kGlobalChatTab);
     game.Tap("understood");
     EXPECT_EQ(GlobalChatManager::Instance->currentGlobalChatData.size(), 60u);
     EXPECT_EQ(Chat::Rows(game), 50);
     EXPECT_TRUE(game.Find("messages")->Get<List>()->IsAtEnd());
   });
   Play({.data = data}, [](Game& game) {
-    Chat::Open(game, CommunityTabController::kSignInTab);
+    Chat::Open(game, CommunityTabController::kGlobalChatTab);
     EXPECT_FALSE(game.Find("understood"));
   });
 }
@@ -218,7 +218,7 @@ TEST(GlobalChat, AnInvitationOpensItsTeamWhileThereIsOne) {
     game.Back();
     Village::Operator().At(Chat::kTeamPath).Delete();
     game.Advance(1);
-    CommunityTabController::instance->SideTabClick(CommunityTabController::kSignInTab);
+    CommunityTabController::instance->SideTabClick(CommunityTabController::kGlobalChatTab);
     game.Advance(1);
     game.Tap("viewTeam");
     game.Advance(1);

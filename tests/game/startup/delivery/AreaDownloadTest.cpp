@@ -38,7 +38,7 @@ void DownloadAll(Game& game) {
 // Waits until the main screen has shown the cards of new tasks. The download buttons are hidden until then.
 void UntilTheTasksAreKnown(Game& game) {
   game.Advance(2);
-  game.Until("nobody speaks", [] { return !Turns::IsAnybodySpeaking(); }, 20);
+  game.Until("nobody speaks", [] { return !Turns::HasAnyTurn(); }, 20);
 }
 
 }  // namespace

@@ -94,7 +94,7 @@ void BalloonManager::PopBalllon::PopBalloon(MyBoardItemSquareModel& Item) {
       .Interval(kLockedAfterPop)
       .Call([position] {
         Board().UnlockSquare(position, BalloonLabel(position));
-        BoardChores::Refill({position});
+        BoardChores::RunGravity({position});
       })
       .Interval(kDeflateSeconds)
       .Call([container] { Containers().DestroyContainerOf(container); });
@@ -212,7 +212,7 @@ void BalloonManager::OnRisen(SquarePos basePos, Callback<Step> OnComplete) {
     for (const SquarePos square : {basePos, target}) Board().UnlockSquare(square, SwapLabel(square));
     OnComplete({true, target});
     for (const SquarePos square : {basePos, target}) Gravity().FindExitPoint(square);
-    BoardChores::Refill({basePos, target});
+    BoardChores::RunGravity({basePos, target});
     key->Release();
   };
   Tween::After(this, kLockedAfterRise, letGo).SetScaled();

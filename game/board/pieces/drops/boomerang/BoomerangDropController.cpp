@@ -23,7 +23,7 @@ void BoomerangDropController::ConsumeBoomerang() {
   const SquarePos start = MyBoardManager::Instance->RealPositionToSquarePosition(Object().Position().XY());
   const SquarePos target =
       powerUps->PropellerConsumer.ConsumeSingleBoomerang(view->dropType(), start, isHitByBoomerang);
-  BoardChores::Refill({start, target});
+  BoardChores::RunGravity({start, target});
 }
 
 void BoomerangDropController::OnUseEnded() {

@@ -63,7 +63,7 @@ void ClockObstacleController::PlayBluePartDestroy() {
 
 void ClockObstacleController::PlayDestroyParticles() {
   PlayParticle(ClockParticleTemplate, EnumName(SelectedObstacleItemType));
-  BoardChores::Refill({SquareUnder()});
+  BoardChores::RunGravity({SquareUnder()});
 }
 
 void ClockObstacleController::RegisterMove() {

@@ -78,7 +78,7 @@ void Ladybug::Arrive(SquarePos jar, SquarePos landing) {
   if (!Object().IsActiveInTree()) return GarbageBoy::DespawnThis(&Object());
   if (!SitDownOn(landing)) BoardChores::SendToGoal(LadyBugBody->Position(), Match3TargetItemEnum::JarRedBug);
   MyBoardManager::Instance->UnlockSquare(landing, LockTarget);
-  BoardChores::Refill({jar, landing, jar + SquarePos::Down});
+  BoardChores::RunGravity({jar, landing, jar + SquarePos::Down});
   // The lock may have prevented a match on this square.
   if (!MyBoardManager::Instance->IsLocked(landing)) Match3BoardTemplatesManager::Instance->CheckLocalMatch(landing);
   GarbageBoy::DespawnThis(&Object());

@@ -229,7 +229,7 @@ class OwnedDevice::Process {
     if (!till) {
       till = &GameObject::Create("till").Add<StoreButton>();
       till->SetProduct(kPass);
-      till->OnPurchased.Add(till, [](const Purchase& purchase) { PurchaseDesk::Settle(purchase); });
+      till->OnPurchased.Add(till, [](const Purchase& purchase) { PurchaseDesk::Deliver(purchase); });
     }
     till->Buy();
   }

@@ -1,4 +1,4 @@
-#include "engine/draw/gpu/Residents.h"
+#include "engine/draw/gpu/UploadedTextures.h"
 
 #include "engine/draw/Texture.h"
 #include "engine/draw/gpu/Gl.h"
@@ -12,20 +12,20 @@ constexpr double kIdleSecondsWhenShort = 1;
 
 }  // namespace
 
-void Residents::Add(const Texture& texture, size_t size) {
-  residents.push_back({&texture, size});
+void UploadedTextures::Add(const Texture& texture, size_t size) {
+  textures.push_back({&texture, size});
   bytes += size;
 }
 
-void Residents::Remove(const Texture& texture) {
-  const auto found = std::ranges::find(residents, &texture, &Resident::texture);
-  if (found == residents.end()) return;
+void UploadedTextures::Remove(const Texture& texture) {
+  const auto found = std::ranges::find(textures, &texture, &Entry::texture);
+  if (found == textures.end()) return;
   bytes -= found->bytes;
-  residents.erase(found);
+  textures.erase(found);
   removed.push_back(std::exchange(texture.upload, {}).name);
 }
 
-void Residents::Tidy(double now) {
+void UploadedTextures::Tidy(double now) {
   while (const Texture* const texture = LongestIdle()) {
     const double idle = now - texture->upload.lastUse;
     if (bytes > kTightBytes ? idle <= 0 : idle < (bytes > kRoomyBytes ? kIdleSecondsWhenShort : kIdleSeconds)) break;
@@ -35,9 +35,9 @@ void Residents::Tidy(double now) {
   removed.clear();
 }
 
-const Texture* Residents::LongestIdle() const {
+const Texture* UploadedTextures::LongestIdle() const {
   const Texture* longest = nullptr;
-  for (const auto& [texture, size] : residents) {
+  for (const auto& [texture, size] : textures) {
     if (texture->source && (!longest || texture->upload.lastUse < longest->upload.lastUse)) longest = texture;
   }
   return longest;

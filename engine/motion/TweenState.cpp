@@ -1,4 +1,4 @@
-#include "engine/motion/Tweening.h"
+#include "engine/motion/TweenState.h"
 
 #include <limits>
 
@@ -16,8 +16,8 @@ struct State {
 
   // In the order in which they were started. If two tweens change the same value, the one that was started later sets
   // it last, and wins.
-  std::vector<std::shared_ptr<Tweening>> all;
-  std::vector<std::shared_ptr<Tweening>> retiring;
+  std::vector<std::shared_ptr<TweenState>> all;
+  std::vector<std::shared_ptr<TweenState>> retiring;
 };
 
 PerApp<State> state;
@@ -26,7 +26,7 @@ PerApp<State> state;
 // list is complete again.
 void RetireEnded() {
   State& tweens = *state;
-  std::erase_if(tweens.all, [&](const std::shared_ptr<Tweening>& tween) {
+  std::erase_if(tweens.all, [&](const std::shared_ptr<TweenState>& tween) {
     if (tween->HasEnded()) tweens.retiring.push_back(tween);
     return tween->HasEnded();
   });
@@ -36,8 +36,8 @@ void RetireEnded() {
 
 }  // namespace
 
-Tween Tweening::Start(Handle owner, float seconds, std::optional<TweenMotion> motion, Handle alias) {
-  const auto tween = std::make_shared<Tweening>();
+Tween TweenState::Start(Handle owner, float seconds, std::optional<TweenMotion> motion, Handle alias) {
+  const auto tween = std::make_shared<TweenState>();
   tween->duration = std::max(seconds, 0.0f);
   tween->ended = !tween->AttachTo(owner.Get());
   if (tween->ended) return Tween(tween);
@@ -53,98 +53,98 @@ Tween Tweening::Start(Handle owner, float seconds, std::optional<TweenMotion> mo
   return Tween(tween);
 }
 
-Tween Tweening::StartSequence(Handle owner) {
+Tween TweenState::StartSequence(Handle owner) {
   const Tween tween = Start(owner, 0);
   tween.state->isSequence = true;
   return tween;
 }
 
-void Tweening::ForEach(const std::function<void(Tweening&)>& visit) {
+void TweenState::ForEach(const std::function<void(TweenState&)>& visit) {
   const auto& all = state->all;
   for (size_t i = 0, count = all.size(); i < count; ++i) visit(*all[i]);
 }
 
-void Tweening::AdvanceAll() {
-  ForEach([scaled = Clock::Now(), unscaled = Clock::Unscaled()](Tweening& tween) {
+void TweenState::AdvanceAll() {
+  ForEach([scaled = Clock::Now(), unscaled = Clock::Unscaled()](TweenState& tween) {
     if (!tween.sequence && !tween.ended) tween.Advance(tween.unscaled ? unscaled : scaled);
   });
   RetireEnded();
 }
 
-void Tweening::Advance(double clock) {
+void TweenState::Advance(double clock) {
   const double passed = clock - std::exchange(lastClock, clock);
   if (paused) return;
   elapsed += passed * pace;
   PlayTo(elapsed);
 }
 
-void Tweening::CatchUp() {
+void TweenState::CatchUp() {
   const double since = lastClock;
   RestartClock();
   if (!paused) elapsed += (lastClock - since) * pace;
 }
 
-void Tweening::RestartClock() { lastClock = unscaled ? Clock::Unscaled() : Clock::Now(); }
+void TweenState::RestartClock() { lastClock = unscaled ? Clock::Unscaled() : Clock::Now(); }
 
-bool Tweening::IsUnsettled() const {
+bool TweenState::IsUnsettled() const {
   if (!motion || !IsRunning()) return false;
-  for (const Tweening* tween = this;; tween = tween->sequence) {
+  for (const TweenState* tween = this;; tween = tween->sequence) {
     if (tween->loops < 0) return false;
     if (!tween->sequence) return !tween->paused && (tween->unscaled || Clock::Scale() > 0);
   }
 }
 
-void Tweening::AddHook(Moment moment, Tween::Action call) {
+void TweenState::AddHook(Moment moment, Tween::Action call) {
   if (call) hooks.push_back({moment, {moment == Moment::Kill ? Owner(Forever()) : Owner(owner), std::move(call)}});
 }
 
-void Tweening::Raise(Moment moment) {
+void TweenState::Raise(Moment moment) {
   for (const Hook& hook : hooks) {
     if (hook.moment == moment) hook.call();
   }
 }
 
-void Tweening::ShowIfInstant() {
+void TweenState::ShowIfInstant() {
   if (!motion || !IsRunning() || begun || sequence || duration > 0 || delay > 0 || speed > 0) return;
-  Aim();
+  ReadStart();
   ShowMotion(0, 0);
   shownInstantly = true;
 }
 
-void Tweening::TakeBack() {
+void TweenState::TakeBack() {
   if (!std::exchange(shownInstantly, false) || begun || !IsRunning()) return;
-  aimed = false;
+  hasReadStart = false;
   motion->TakeBack();
 }
 
-void Tweening::From(std::optional<TweenValue> start) {
+void TweenState::From(std::optional<TweenValue> start) {
   TakeBack();
   if (motion && IsRunning()) motion->From(start);
   ShowIfInstant();
 }
 
-void Tweening::SetLoops(int count) {
+void TweenState::SetLoops(int count) {
   if (!completing) loops = count == 0 ? 1 : count;
 }
 
-void Tweening::Aim() {
-  aimed = true;
+void TweenState::ReadStart() {
+  hasReadStart = true;
   if (!motion) return;
-  if (!Fault::Guard("a tween", "start value", [&] { motion->Aim(); })) return End();
+  if (!Fault::Guard("a tween", "start value", [&] { motion->ReadStart(); })) return End();
   if (speed > 0) duration = motion->Distance() / speed;
 }
 
-void Tweening::PlayTo(double time) {
+void TweenState::PlayTo(double time) {
   if (time + Clock::kTolerance < delay || !IsRunning()) return;
   if (!std::exchange(begun, true)) {
     Raise(Moment::Start);
-    if (!aimed && IsRunning()) Aim();
+    if (!hasReadStart && IsRunning()) ReadStart();
   }
   while (IsRunning() && PlayLoop(time - delay - loopsDone * duration)) continue;
 }
 
 // Plays the present loop up to `time`. Returns true if there is more to play in this frame, for example the next loop.
-bool Tweening::PlayLoop(double time) {
+bool TweenState::PlayLoop(double time) {
   const bool loopEnds = time + Clock::kTolerance >= duration;
   const double shown = loopEnds ? duration : std::max(time, 0.0);
   const int known = revision;
@@ -165,32 +165,32 @@ bool Tweening::PlayLoop(double time) {
   return duration > 0 || loops > 0;
 }
 
-float Tweening::Shaped(double time) const {
+float TweenState::Shaped(double time) const {
   const float share = duration > 0 ? float(time / duration) : 1;
   if (!curve.IsEmpty()) return curve.At(Lerp(curve.StartTime(), curve.EndTime(), share));
   return Eased(ease, share, strength, period);
 }
 
-void Tweening::ShowMotion(int loopIndex, double time) {
+void TweenState::ShowMotion(int loopIndex, double time) {
   const bool back = IsBackwards(loopIndex);
   const float share = back && duration <= 0 ? 0 : Shaped(back ? duration - time : time);
   if (!Fault::Guard("a tween", "value", [&] { motion->Show(share, loop == Loop::Add ? loopIndex : 0); })) End();
 }
 
-void Tweening::Complete() {
+void TweenState::Complete() {
   if (!IsRunning() || std::exchange(completing, true)) return;
   loops = std::max(loops, betweenLoops ? loopsDone : loopsDone + 1);
   if (loopsDone >= loops) return Finish();
   PlayTo(std::numeric_limits<double>::infinity());
 }
 
-void Tweening::Finish() {
+void TweenState::Finish() {
   finished = true;
   Raise(Moment::Complete);
   sequence ? waiters.Release() : End();
 }
 
-void Tweening::End() {
+void TweenState::End() {
   if (std::exchange(ended, true)) return;
   Detach();
   for (const Step& step : steps) step.tween->End();
@@ -198,7 +198,7 @@ void Tweening::End() {
   waiters.Release();
 }
 
-void Tweening::Clear() {
+void TweenState::Clear() {
   ended = true;
   Detach();
   sequence = nullptr;
@@ -207,13 +207,13 @@ void Tweening::Clear() {
   steps.clear();
 }
 
-double Tweening::Length() const { return delay + duration * std::max(loops, 1); }
+double TweenState::Length() const { return delay + duration * std::max(loops, 1); }
 
-void Tweens::Advance() { Tweening::AdvanceAll(); }
+void Tweens::Advance() { TweenState::AdvanceAll(); }
 
 std::vector<std::string> Tweens::Unsettled() {
   std::vector<std::string> names;
-  Tweening::ForEach([&](const Tweening& tween) {
+  TweenState::ForEach([&](const TweenState& tween) {
     if (tween.IsUnsettled()) names.push_back(NameOf(tween.GetOwner().Get()));
   });
   return names;

@@ -7,7 +7,7 @@
 #include "game/core/store/SPrefs.h"
 
 // Keeps values as JSON in the local store. T is any type that Json can read and write.
-namespace StoredRecord {
+namespace AnalyticsRecord {
 
 // Returns a default value if the key is missing or its text can't be read.
 template <class T>
@@ -21,4 +21,4 @@ void Save(std::string_view key, const T& value) {
   SPrefs::SetString(key, Json::Write(value));
 }
 
-}  // namespace StoredRecord
+}  // namespace AnalyticsRecord

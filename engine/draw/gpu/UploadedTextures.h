@@ -7,7 +7,7 @@ class Texture;
 
 // The textures that are on the graphics card. A texture that hasn't been drawn for some time is removed, or sooner if
 // memory is short. This is only done if the texture can be read again.
-class Residents {
+class UploadedTextures {
  public:
   // While all textures take less than this, unused ones stay for a while. So nothing must be decoded again when the
   // player goes back and forth. The largest room alone needs 118 MB.
@@ -22,14 +22,14 @@ class Residents {
   size_t Bytes() const { return bytes; }
 
  private:
-  struct Resident {
+  struct Entry {
     const Texture* texture;
     size_t bytes;
   };
 
   const Texture* LongestIdle() const;
 
-  std::vector<Resident> residents;
+  std::vector<Entry> textures;
   std::vector<unsigned> removed;
   size_t bytes = 0;
 };

@@ -8,7 +8,7 @@ class GameObject;
 class Scene;
 
 // Calls the hooks of all components, such as OnCreated and OnUpdate, at the right time. For the engine only.
-class World {
+class Lifecycle {
  public:
   // App calls these four in every frame.
   static void Start();

@@ -1,4 +1,4 @@
-#include "engine/objects/World.h"
+#include "engine/objects/Lifecycle.h"
 
 #include <algorithm>
 
@@ -32,7 +32,7 @@ PerApp<State> state;
 
 // The components that one call has to go through. Such calls can nest, and all use the same list one after the other,
 // so that activating objects allocates no memory.
-class World::Batch {
+class Lifecycle::Batch {
  public:
   Batch() : first(state->batches.size()), end(first) {}
   Batch(const Batch&) = delete;
@@ -56,13 +56,13 @@ class World::Batch {
 
 // Calls `visit` for the object and everything below it. Goes by index, because `visit` may add children.
 template <class F>
-void World::Walk(GameObject& tree, const F& visit) {
+void Lifecycle::Walk(GameObject& tree, const F& visit) {
   visit(tree);
   for (size_t i = 0; i < tree.children.size(); ++i) Walk(*tree.children[i], visit);
 }
 
 template <class F>
-void World::Invoke(Component& component, std::string_view hookName, const F& call) {
+void Lifecycle::Invoke(Component& component, std::string_view hookName, const F& call) {
   GameObject& object = *component.object;
   ++object.hooksRunning;
   Fault::Guard(component.type->name, hookName, call);
@@ -70,7 +70,7 @@ void World::Invoke(Component& component, std::string_view hookName, const F& cal
 }
 
 template <class F>
-void World::Broadcast(bool newestFirst, std::string_view hookName, const F& call) {
+void Lifecycle::Broadcast(bool newestFirst, std::string_view hookName, const F& call) {
   std::vector<Component*> components = Scenes::FindAll<Component>();
   std::ranges::sort(components, {}, &Component::birth);
   if (newestFirst) std::ranges::reverse(components);
@@ -79,11 +79,11 @@ void World::Broadcast(bool newestFirst, std::string_view hookName, const F& call
   }
 }
 
-void World::CallHook(Component& component, void (Component::*hook)(), std::string_view hookName) {
+void Lifecycle::CallHook(Component& component, void (Component::*hook)(), std::string_view hookName) {
   if (component.IsAlive()) Invoke(component, hookName, [&] { (component.*hook)(); });
 }
 
-void World::Start() {
+void Lifecycle::Start() {
   // The list may grow in this loop, because components that are created in an OnStart start in the same pass.
   for (size_t i = 0; i < state->starting.size(); ++i) {
     Component* const component = state->starting[i];
@@ -94,7 +94,7 @@ void World::Start() {
   state->starting.clear();
 }
 
-void World::Update() {
+void Lifecycle::Update() {
   std::erase_if(state->updating, [](Component* component) {
     if (component) component->listed = component->running;
     return !component || !component->listed;
@@ -106,7 +106,7 @@ void World::Update() {
   }
 }
 
-void World::LateUpdate() {
+void Lifecycle::LateUpdate() {
   for (size_t i = 0; i < state->updating.size(); ++i) {
     Component* const component = state->updating[i];
     if (!component || !component->running || !component->started || !component->type->updatesLate) continue;
@@ -114,7 +114,7 @@ void World::LateUpdate() {
   }
 }
 
-void World::FinishDoomed() {
+void Lifecycle::FinishDoomed() {
   // Repeat this, because hooks and destructors may destroy more objects.
   while (!state->doomedComponents.empty() || !state->doomedObjects.empty()) {
     for (size_t objects = 0, components = 0;
@@ -133,7 +133,7 @@ void World::FinishDoomed() {
   }
 }
 
-void World::ReportSight(bool (*isSeen)(const GameObject&)) {
+void Lifecycle::ReportSight(bool (*isSeen)(const GameObject&)) {
   std::erase_if(state->watchers, [](const SightWatcher& watcher) { return !watcher.component; });
   for (size_t i = 0; i < state->watchers.size(); ++i) {
     Component* const component = state->watchers[i].component;
@@ -144,7 +144,7 @@ void World::ReportSight(bool (*isSeen)(const GameObject&)) {
   }
 }
 
-void World::Wake(Scene& scene) {
+void Lifecycle::Wake(Scene& scene) {
   std::vector<GameObject*> roots;
   for (const auto& root : scene.Roots()) {
     if (root->asleep) roots.push_back(root.get());
@@ -161,40 +161,40 @@ void World::Wake(Scene& scene) {
   touched.ForEach(SetRunning);
 }
 
-void World::Pause(bool paused) {
+void Lifecycle::Pause(bool paused) {
   Broadcast(paused, "OnPause", [=](Component& component) { component.OnPause(paused); });
 }
 
-void World::Focus(bool focused) {
+void Lifecycle::Focus(bool focused) {
   Broadcast(!focused, "OnFocus", [=](Component& component) { component.OnFocus(focused); });
 }
 
-void World::Quit() {
+void Lifecycle::Quit() {
   Broadcast(true, "OnQuit", [](Component& component) { component.OnQuit(); });
 }
 
-void World::LowMemory() {
+void Lifecycle::LowMemory() {
   Broadcast(true, "OnLowMemory", [](Component& component) { component.OnLowMemory(); });
 }
 
-bool World::IsAsleep(const GameObject& object) {
+bool Lifecycle::IsAsleep(const GameObject& object) {
   if (object.activeInTree) return false;
   return object.asleep || (object.parent && IsAsleep(*object.parent));
 }
 
-void World::Inject(GameObject& tree) {
+void Lifecycle::Inject(GameObject& tree) {
   Batch batch;
   Walk(tree, [&](GameObject& object) { batch.Add(object); });
   batch.ForEach([](Component& component) { Inject(component); });
 }
 
-void World::Inject(Component& component) {
+void Lifecycle::Inject(Component& component) {
   if (std::exchange(component.injected, true) || component.type->injections.empty()) return;
   if (!component.IsAlive()) return;
   Container::Of(component.object->scene).Fill(dynamic_cast<void*>(&component), *component.type, &component);
 }
 
-void World::MatchState(GameObject& tree) {
+void Lifecycle::MatchState(GameObject& tree) {
   const bool activeInTree = tree.active && !tree.asleep && (!tree.parent || tree.parent->activeInTree);
   if (activeInTree == tree.activeInTree || !tree.IsAlive()) return;
   Batch touched;
@@ -209,12 +209,12 @@ void World::MatchState(GameObject& tree) {
   touched.ForEach(SetRunning);
 }
 
-void World::MatchState(Component& component) {
+void Lifecycle::MatchState(Component& component) {
   Create(component);
   SetRunning(component);
 }
 
-void World::Switch(GameObject& tree, bool activeInTree, Batch& touched) {
+void Lifecycle::Switch(GameObject& tree, bool activeInTree, Batch& touched) {
   tree.activeInTree = activeInTree;
   touched.Add(tree);
   for (const auto& child : tree.children) {
@@ -222,7 +222,7 @@ void World::Switch(GameObject& tree, bool activeInTree, Batch& touched) {
   }
 }
 
-void World::Create(Component& component) {
+void Lifecycle::Create(Component& component) {
   if (component.created || !component.IsAlive() || !component.object->activeInTree) return;
   Inject(component);
   component.created = true;
@@ -231,7 +231,7 @@ void World::Create(Component& component) {
   CallHook(component, &Component::OnCreated, "OnCreated");
 }
 
-void World::SetRunning(Component& component) {
+void Lifecycle::SetRunning(Component& component) {
   const bool running = component.enabled && component.created && component.object->activeInTree;
   if (running == component.running || !component.IsAlive()) return;
   component.running = running;
@@ -246,7 +246,7 @@ void World::SetRunning(Component& component) {
   CallHook(component, &Component::OnEnabled, "OnEnabled");
 }
 
-void World::Doom(std::unique_ptr<GameObject> tree) {
+void Lifecycle::Doom(std::unique_ptr<GameObject> tree) {
   GameObject& root = *state->doomedObjects.emplace_back(std::move(tree));
   Walk(root, [](GameObject& object) {
     object.EndLife();
@@ -258,24 +258,24 @@ void World::Doom(std::unique_ptr<GameObject> tree) {
   });
 }
 
-void World::Doom(std::unique_ptr<Component> component) {
+void Lifecycle::Doom(std::unique_ptr<Component> component) {
   Component& doomed = *state->doomedComponents.emplace_back(std::move(component));
   doomed.EndLife();
   doomed.EndDependents(Ending::Destroyed);
 }
 
-void World::Finish(GameObject& tree) {
+void Lifecycle::Finish(GameObject& tree) {
   for (size_t i = 0; i < tree.children.size(); ++i) Finish(*tree.children[i]);
   if (tree.hooksRunning > 0) return;
   for (size_t i = 0; i < tree.components.size(); ++i) Finish(*tree.components[i]);
 }
 
-void World::Finish(Component& component) {
+void Lifecycle::Finish(Component& component) {
   if (std::exchange(component.running, false)) Invoke(component, "OnDisabled", [&] { component.OnDisabled(); });
   if (std::exchange(component.created, false)) Invoke(component, "OnDestroyed", [&] { component.OnDestroyed(); });
 }
 
-void World::EndUse(GameObject& tree) {
+void Lifecycle::EndUse(GameObject& tree) {
   Batch batch;
   std::vector<GameObject*> objects;
   Walk(tree, [&](GameObject& object) {

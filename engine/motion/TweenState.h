@@ -12,7 +12,7 @@
 // What a Tween handle stands for: a motion, a sequence of other tweens, or only a delay. Private to this folder.
 // A callback may end any tween. So a tween that has ended keeps its memory and its callbacks until all tweens have
 // advanced in this frame. After each call to the game's code, check IsRunning again.
-class Tweening final : public Dependent {
+class TweenState final : public Dependent {
  public:
   using Moment = Tween::Moment;
 
@@ -21,7 +21,7 @@ class Tweening final : public Dependent {
   static Tween Start(Handle owner, float seconds, std::optional<TweenMotion> motion = {}, Handle alias = {});
   static Tween StartSequence(Handle owner);
   // Calls `visit` for all tweens that exist now. `visit` may start and end tweens.
-  static void ForEach(const std::function<void(Tweening&)>& visit);
+  static void ForEach(const std::function<void(TweenState&)>& visit);
   static void AdvanceAll();
 
   bool IsRunning() const { return !ended && !finished && owner && owner.UseNumber() == ownerUse; }
@@ -79,12 +79,12 @@ class Tweening final : public Dependent {
   };
   struct Step {
     double start;
-    std::shared_ptr<Tweening> tween;
+    std::shared_ptr<TweenState> tween;
   };
 
   void OnOwnerEnded(Ending) override { End(); }
   void Advance(double clock);
-  void Aim();
+  void ReadStart();
   void PlayTo(double time);
   bool PlayLoop(double time);
   void Finish();
@@ -94,7 +94,7 @@ class Tweening final : public Dependent {
   void ShowMotion(int loopIndex, double time);
   double Length() const;
 
-  bool Adopt(Tweening& step);
+  bool Adopt(TweenState& step);
   void PlaySteps(double time);
   void BeginStepsAgain();
   void Rewind(bool aimsAgain);
@@ -112,7 +112,7 @@ class Tweening final : public Dependent {
   int loopsDone = 0;
   double elapsed = 0;
   double lastClock = 0;
-  bool aimed = false;
+  bool hasReadStart = false;
   bool begun = false;
   bool shownInstantly = false;
   bool betweenLoops = false;
@@ -123,7 +123,7 @@ class Tweening final : public Dependent {
   bool ended = false;
 
   bool isSequence = false;
-  Tweening* sequence = nullptr;
+  TweenState* sequence = nullptr;
   // Sorted by start.
   std::vector<Step> steps;
   int revision = 0;
