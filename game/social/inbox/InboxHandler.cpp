@@ -218,6 +218,7 @@ void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {
 void InboxHandler::DropNote(std::string_view messageText) {
   for (Messages* const list : {&inboxMessages, &localNotes})
     std::erase_if(*list, [&](const InboxMessage& message) { return message.messageText == messageText; });
+  onLettersChanged.Raise();
 }
 
 void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID,

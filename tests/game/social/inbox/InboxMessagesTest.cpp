@@ -88,6 +88,11 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
     game.Tap("reward/claim");
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("messagesTab/mark"));
+    // A note about a friend request is removed once the player has answered the request.
+    InboxHandler::instance->AddMessage({.messageSendTime = 639100000000000009, .messageText = "A friend"});
+    EXPECT_TRUE(game.Find("messagesTab/mark"));
+    InboxHandler::instance->DropNote("A friend");
+    EXPECT_FALSE(game.Find("messagesTab/mark"));
   });
   Social::Enter({.data = data}, [&](Game& game) {
     game.Advance(2);
