@@ -279,7 +279,7 @@ bool MyQuestManager::IsTaskDone(int taskId) const {
   const ActiveQuestPtr quest = authored ? activeQuestCollection->FindQuestById(authored->Id) : nullptr;
   if (!quest) return false;
   const ActiveTaskPtr task = activeQuestCollection->FindTaskById(taskId);
-  return quest->IsCompleted() || quest->IsEndedCompletely() || (task && task->IsCompleted());
+  return quest->IsCompleted() || quest->IsEndedCompletely() || !task || task->IsCompleted();
 }
 
 int MyQuestManager::CountTasksLeft() const {

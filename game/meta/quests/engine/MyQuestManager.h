@@ -90,7 +90,8 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   int GetCompletedQuestCount() const;
   // Returns the task's progress from 0 to 1.
   float GetTaskPercentageFromTaskId(int taskId) const;
-  // Also returns true for the tasks of a quest that has ended, although these tasks are no longer loaded.
+  // Also returns true for tasks that are not loaded because the player can't do them any more: those of a quest that
+  // has ended, and new ones that TakeNewTasks has left out.
   bool IsTaskDone(int taskId) const;
   // Returns how many tasks of the whole story the player hasn't done yet, including those of quests that haven't
   // started.

@@ -125,7 +125,10 @@ TEST(StoryPosition, ANewTaskOfARunningQuestIsStillToBeDoneUnlessALaterOneIs) {
     later.Change("Quests", kTaskThree, Strings::Replace(kNewTask, "{0}", order) + kTaskThree);
     const DataFolder data = ShortStory::At(4, 5);
     ShortStory::Play({.data = data}, [](Game&) { EXPECT_THAT(Story::OpenTasks(), testing::Contains(4)); });
-    later.Play(data, [next](Game&) { EXPECT_THAT(Story::OpenTasks(), testing::Contains(next)); });
+    later.Play(data, [next](Game& game) {
+      EXPECT_THAT(Story::OpenTasks(), testing::Contains(next));
+      EXPECT_EQ(game.Get<MyQuestManager>()->IsTaskDone(9), next != 9) << "the room shows it as done";
+    });
     ShortStory::Play({.data = data}, [](Game&) { EXPECT_THAT(Story::OpenTasks(), testing::Contains(4)); });
   }
 }
