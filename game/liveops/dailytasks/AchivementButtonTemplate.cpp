@@ -54,6 +54,7 @@ void AchivementButtonTemplate::Describe(Description<AchivementButtonTemplate>& t
       .Field("RewardText", &Self::RewardText)
       .Field("DescriptionText", &Self::DescriptionText)
       .Field("claimText", &Self::claimText)
+      .Field("swapPrice", &Self::swapPrice)
       .Field("CompletedObj", &Self::CompletedObj)
       .Field("ProgressObj", &Self::ProgressObj)
       .Field("Claim", &Self::Claim)
@@ -77,6 +78,7 @@ void AchivementButtonTemplate::Show(const DailyTaskTemplate& task, int slotOnBoa
   DescriptionText->SetTerm(task.description, TaskData.MultiTaskType.at(0).TargetValue);
   const ItemAmountPair& reward = TaskData.TaskRewards.at(0);
   RewardText->SetPlain(reward.AmountDisplayString());
+  swapPrice->SetPlain(KovrinExtensionsMethods::ToFormat(kSwapPrice));
   RewardImage->SetSprite(RewardableItemCollection::Standard()->GetItemImage(reward.itemType));
   IncreaseDailyTaskProgress::OnProgress.Add(this, &AchivementButtonTemplate::InitTask);
   CheckForStayInGameTask();

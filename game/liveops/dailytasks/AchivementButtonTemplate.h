@@ -57,6 +57,7 @@ class AchivementButtonTemplate final : public Component, public VideoGiver {
   Ref<Text> RewardText;
   Ref<Text> DescriptionText;
   Ref<Text> claimText;
+  Ref<Text> swapPrice;
   Ref<GameObject> CompletedObj;
   Ref<GameObject> ProgressObj;
   Ref<Button> Claim;

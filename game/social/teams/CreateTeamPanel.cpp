@@ -10,6 +10,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -130,6 +131,7 @@ void CreateTeamPanel::Describe(Description<CreateTeamPanel>& type) {
       .Field("IncreaseRequiredLvl", &Self::IncreaseRequiredLvl)
       .Field("DecreaseRequiredLvl", &Self::DecreaseRequiredLvl)
       .Field("CreateTeamBtn", &Self::CreateTeamBtn)
+      .Field("priceText", &Self::priceText)
       .Field("ChangeBtn", &Self::ChangeBtn)
       .Field("ModifiedBackblock", &Self::ModifiedBackblock)
       .Field("TopBar", &Self::TopBar)
@@ -149,6 +151,7 @@ void CreateTeamPanel::OnEnabled() {
 
 void CreateTeamPanel::Initilized() {
   isInitilized = true;
+  priceText->SetPlain(KovrinExtensionsMethods::ToFormat(kPrice));
   ClearFillData();
 }
 

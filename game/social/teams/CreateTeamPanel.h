@@ -18,7 +18,7 @@ class CreateTeamPanel final : public Component {
  public:
   // The level that a player needs to found a team. It is also the lowest level that a team can require of new members.
   static constexpr int LevelRequireToCreateTeam = 10;
-  // The price for founding a team, in coins. The price on the button is in content/templates/teams/form.json.
+  // The price for founding a team, in coins.
   static constexpr int BalanceRequireToCreateTeam = 500;
   static constexpr int MinimumCharRequiredForTeamName = 3;
   static constexpr int MaximumCharRequiredForTeamName = 12;
@@ -79,6 +79,7 @@ class CreateTeamPanel final : public Component {
   Ref<Button> IncreaseRequiredLvl;
   Ref<Button> DecreaseRequiredLvl;
   Ref<Button> CreateTeamBtn;
+  Ref<Text> priceText;
   Ref<Button> ChangeBtn;
   Ref<GameObject> ModifiedBackblock;
   Ref<GameObject> TopBar;
