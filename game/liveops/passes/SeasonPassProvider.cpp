@@ -21,17 +21,9 @@ namespace {
 
 constexpr char kKeysOfNextPeriod[] = "PassKeysOfNextPeriod";
 
-// The events that these popups belong to. Needed if an event's button names another popup in its PopupButton.
-constexpr std::pair<std::string_view, AllEvents> kOfferedEvents[] = {
-    {"BoosterHarvestPopUp", AllEvents::Booster_Harvest},
-    {"HenryFortuneMainPopUp", AllEvents::Henerys_Fortune},
-    {"EndlessTreasureController", AllEvents::Endless_Treasure},
-    {"JackpotSpinerPopUp", AllEvents::Spinner}};
-
 bool IsTimerOf(const WeekMonthlyEventTimer& timer, std::string_view popup) {
   const PopupButton* const button = timer.Object().Get<PopupButton>();
-  if (button && button->Popup() == popup) return true;
-  return std::ranges::count(kOfferedEvents, std::pair(popup, timer.schedule.MyEventType)) > 0;
+  return button && button->Popup() == popup;
 }
 
 }  // namespace
