@@ -59,14 +59,6 @@ void UnlockManager::LoadData() {
   unlocked.try_emplace(UnlockType::Booster, record->Booster);
 }
 
-// Keeps the boosters that are unlocked on this device, and adds those in the new record.
-void UnlockManager::OnRecordsReplaced() {
-  const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
-  for (const int booster : record ? record->Booster : std::vector<int>()) {
-    if (!IsUnlocked(UnlockType::Booster, booster)) unlocked[UnlockType::Booster].push_back(booster);
-  }
-}
-
 void UnlockManager::SaveData(bool /*isImmediate*/) {
   const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
   if (!record) return;

@@ -32,7 +32,6 @@ class UnlockManager final : public InjectedBaseManager<UnlockManager> {
   Routine InitializeManager() override;
   void SaveData(bool isImmediate) override;
   void LoadData() override;
-  void OnRecordsReplaced() override;
 
  private:
   Ref<DataManager> _dataManager;
