@@ -31,5 +31,3 @@ void BoosterInfoPopUp::ClosePanel() {
   closeButton->SetInteractable(false);
   panel->SetActive(false);
 }
-
-bool BoosterInfoPopUp::IsOpen() const { return panel->IsActive(); }

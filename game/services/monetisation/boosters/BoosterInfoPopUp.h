@@ -15,7 +15,6 @@ class BoosterInfoPopUp final : public Component {
 
   void SetBoosterDataAndOpen(Match3BoosterType booster);
   void ClosePanel();
-  bool IsOpen() const;
 
  private:
   static constexpr float kCloseDelay = 0.5f;

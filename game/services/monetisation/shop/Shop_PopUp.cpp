@@ -19,7 +19,6 @@
 #include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/level/ads/WatchAdPopUp.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
-#include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
 #include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 #include "game/shell/audio/AudioEnums.h"
