@@ -30,8 +30,9 @@ bool IsMeant(const std::string& user, const FieldValue& addressee) {
   return !name.empty() && (isWord || name == user);
 }
 // If the texts in another player's document are longer than this in total (in bytes), players see only the first 100
-// letters of each. Otherwise somebody could store long texts to slow down the others.
-constexpr size_t kLongestTexts = 1000;
+// letters of each. Otherwise somebody could store long texts to slow down the others. The game's own texts must always
+// fit, because a text may be JSON, which nobody can read once it is cut.
+constexpr size_t kLongestTexts = 4000;
 constexpr int kLettersOfLongOnes = 100;
 
 size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0; }

@@ -285,17 +285,21 @@ void FillWhatAllHaveToRead(Site& site) {
   const std::string chat = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/9";
   EXPECT_EQ(site.eve.Commit({.writes = {{WriteKind::Merge, chat, lines}}, .user = "9"}), Refused);
 
-  // Eve's public record appears in everybody's rankings. So rankings leave out its long fields.
+  // Eve's public record appears in everybody's rankings. So rankings leave out its long fields, and cut its other
+  // texts.
   const std::string place = "FBLeaderBoardNew/LeaderBoard/LBData";
   const Fields record = {{"ReachLevel", 1000},
-                         {"TeamQuestPrefsDatastring", std::string(2000, 'x')},
+                         {"TeamQuestPrefsDatastring", std::string(3000, 'x')},
+                         {"TrmScoreRounds", std::string(500, 'x')},
+                         {"TeamTrmScoreRounds", std::string(500, 'x')},
+                         {"GoogleProfileUrl", std::string(500, 'x')},
                          {"AchievementDataKey", std::string(12'000, 'x')},
                          {"LastUpdateTime", now + 3000}};
   EXPECT_EQ(site.eve.Commit({.writes = {{WriteKind::Merge, place + "/9", record}}, .user = "9"}), Done);
   const DocumentSelection best{.collection = place, .order = {{"ReachLevel", Sorted::Down}}, .limit = 1};
   const Document seen = site.ann.Read(best, "7").documents.at(0);
   EXPECT_EQ(seen.Id(), "9");
-  EXPECT_LT(FieldJson::Write(seen.content).ToText().size(), 500u);
+  EXPECT_LT(FieldJson::Write(seen.content).ToText().size(), 1000u);
   EXPECT_LT(*seen["LastUpdateTime"].AsInteger(), now + 100);
 }
 

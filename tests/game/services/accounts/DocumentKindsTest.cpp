@@ -2,9 +2,10 @@
 
 #include "engine/cloud/DocumentRules.h"
 #include "engine/files/UserFiles.h"
-#include "engine/json/Node.h"
+#include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Setup.h"
+#include "game/liveops/teamevents/quest/TeamQuestPlayerPrefs.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
@@ -17,6 +18,11 @@ const std::set<std::string> kOthers = {"Saves", "Purses", "PursesOfSavings", "Ti
                                        // These two are written by earlier versions of the game.
                                        "GameOtherStringDataPrefixOwedEpisodeCompletions",
                                        "GameOtherStringDataPrefixSpinnerOwedSpins"};
+
+Json::Node ReadKinds() {
+  const std::string file = Setup::ProjectFolder() / "content/settings/document-rules.json";
+  return Json::Parse(ReadWholeFile(file).value_or(""), "document-rules.json");
+}
 
 // The server refuses fields that document-rules.json doesn't list. So the file must list every field that the game
 // writes, and no others.
@@ -34,15 +40,14 @@ TEST(DocumentKinds, MatchEveryFieldThatTheGameWrites) {
     written[Concat("UserGameProgressData/{id}/Data/", value.place.document)][value.Field()] = greatest;
   }
 
-  const std::string file = Setup::ProjectFolder() / "content/settings/document-rules.json";
-  const Json::Node kinds = Json::Parse(ReadWholeFile(file).value_or(""), "document-rules.json");
+  const Json::Node kinds = ReadKinds();
   const DocumentRules rules(kinds);
   for (const auto& [kind, fields] : written) {
     const std::string path = Strings::Replace(Strings::Replace(kind, "{id}", "7"), "{team}", "7");
     for (const auto& [name, value] : fields) {
       const Document document{CloudResult::Found, path, Fields{{name, value}}};
       EXPECT_TRUE(rules.CanHold({.path = path}, document, DateTime::FromUnix(0)))
-          << file << ": " << kind << " lacks " << name;
+          << "document-rules.json: " << kind << " lacks " << name;
     }
     for (const Json::Node& field : kinds[kind]["has"]) {
       const std::string& name = field.Key();
@@ -50,6 +55,28 @@ TEST(DocumentKinds, MatchEveryFieldThatTheGameWrites) {
           << kind << " has " << name << ", which nobody writes";
     }
   }
+}
+
+// Other players only see the start of very long texts. But the quest record must always be complete, or the team mates
+// couldn't count its stars.
+TEST(DocumentKinds, ShowTeamMatesTheWholeQuestRecordOfAFullTeam) {
+  constexpr int kQuests = 12, kTeamSize = 50, kOldRecords = 4;
+  const std::string team = "1234567", photo(500, 'W');
+  TeamQuestPlayerPrefs quests{.EventStartDate = INT64_MAX, .currentTeamID = team, .mates = TeamQuestPlayerPrefs::Ids()};
+  for (int i = 1; i <= kQuests; ++i) {
+    quests.AddDoneTask(Concat("TeamQuest_", i));
+    quests.OnRewardCollected(Concat("TeamQuest_", i));
+  }
+  for (int i = 0; i < kTeamSize; ++i) quests.mates->push_back(Concat(1000000 + i));
+  quests.brought.assign(kOldRecords, {INT64_MAX, team, kQuests});
+  LBUserDetail player;
+  player.DisplayName = "Ann";
+  player.GoogleProfileUrl = player.FBProfilePicUrl = photo;
+  player.TeamQuestPrefsDatastring = Json::Write(quests);
+
+  const Document record{CloudResult::Found, "FBLeaderBoardNew/LeaderBoard/LBData/7", player.ToDictionary()};
+  const Document seen = DocumentRules(ReadKinds()).AsSeenBy("8", record, false);
+  EXPECT_EQ(seen[LBUserDetail::TeamQuestPrefsDatastring_Path].Text(), player.TeamQuestPrefsDatastring);
 }
 
 }  // namespace
