@@ -52,6 +52,6 @@ AttachmentPtr Skeleton::FindAttachment(int skin, int slot, std::string_view name
 }
 
 bool Attachment::IsPlainPicture() const {
-  constexpr Vec2 kCorners[] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+  constexpr Vec2 kCorners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
   return triangles.size() == 6 && std::ranges::equal(points, kCorners, {}, &Point::share);
 }

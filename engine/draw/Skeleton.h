@@ -41,7 +41,7 @@ struct Attachment {
 
   // Returns a plain picture with its pivot on the bone.
   static Attachment Region(SpritePtr sprite, int bone);
-  // Whether the points are the four corners of the picture, row by row from the lower left.
+  // Whether the points are the four corners of the picture, in the order in which Region stores them.
   bool IsPlainPicture() const;
 
   SpritePtr sprite;

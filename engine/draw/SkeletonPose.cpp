@@ -261,7 +261,7 @@ void SkeletonPose::Draw(Painter& painter, BlendMode usualBlend) const {
     painter.SetBlend(blend == BlendMode::Normal ? usualBlend : blend);
     const Color color = slot.color * attachment.color;
     if (attachment.IsPlainPicture()) {
-      painter.DrawSprite(*sprite, {slot.PointAt(0), slot.PointAt(1), slot.PointAt(3), slot.PointAt(2)}, color);
+      painter.DrawSprite(*sprite, {slot.PointAt(0), slot.PointAt(1), slot.PointAt(2), slot.PointAt(3)}, color);
       continue;
     }
     vertices.resize(attachment.points.size());

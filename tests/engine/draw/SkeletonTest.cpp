@@ -128,6 +128,17 @@ TEST_F(SkeletonTest, SkinsAndPicturesAreDrawnInTheirPlaces) {
   EXPECT_EQ(view->Bone("head")->Position(), Vec2(0, 30));
 }
 
+TEST_F(SkeletonTest, PictureHidesWhatLiesBehind) {
+  SpriteView& behind = Square("behind", {}, kBlue);
+  behind.SetSize(Vec2(20, 10));
+  behind.SetSortingOrder(-1);
+  view->Object().SetLocalScale(20);
+  view->Object().SetLocalPosition(Vec2(0, -60));
+  Step();
+  EXPECT_THAT(At({}), IsAbout(kRed));
+  EXPECT_NEAR(Screen::LastStatistics().overdraw, 1, 0.005);
+}
+
 TEST_F(SkeletonTest, OfAPictureCutAlongTwoLinesEachPartStaysInItsPlace) {
   WriteContent("skeletons/cut.json",
                R"({ "scale": 0.1, "pictures": "ui", "bones": { "root": {}, "arm": { "in": "root", "at": [5, 0] } },
