@@ -1,5 +1,15 @@
 #include "engine/cloud/DocumentCache.h"
 
+namespace {
+
+// Whether the cached copy stays instead of the document that a selection has returned. A query returns long fields as
+// null, so its documents must not replace cached ones of the same version.
+bool Stays(const Document& copy, const Document& document, const DocumentSelection& selection) {
+  return copy.version == document.version && (selection.id.empty() || copy.content == document.content);
+}
+
+}  // namespace
+
 void DocumentCache::Keep(const DocumentSelection& selection, const DocumentList& answer) try {
   if (!answer.IsFound()) return;
   Sqlite::Transaction transaction(table.Database());
@@ -7,10 +17,7 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentList&
   for (const Document& copy : table.Rows(selection)) held[copy.path] = copy;
   for (const Document& document : answer) {
     const auto copy = held.extract(document.path);
-    // A query returns long fields as null, so its documents must not replace cached ones of the same version.
-    const bool isSame = copy && copy.mapped().version == document.version &&
-                        (selection.id.empty() || copy.mapped().content == document.content);
-    if (!isSame) table.Put(document);
+    if (!copy || !Stays(copy.mapped(), document, selection)) table.Put(document);
   }
   const bool wasCut = selection.limit && answer.documents.size() >= *selection.limit;
   for (const auto& [path, copy] : held) {
@@ -26,7 +33,10 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentNews&
   if (news.isWhole) return Keep(selection, DocumentList{news.result, news.fitting});
   if (news.fitting.empty() && news.gone.empty()) return;
   Sqlite::Transaction transaction(table.Database());
-  for (const Document& document : news.fitting) table.Put(document);
+  for (const Document& document : news.fitting) {
+    const std::optional<Document> copy = table.Find(document.path);
+    if (!copy || !Stays(*copy, document, selection)) table.Put(document);
+  }
   for (const std::string& path : news.gone) {
     const std::optional<Document> copy = table.Find(path);
     if (copy && selection.Fits(*copy)) table.Erase(path);

@@ -1,3 +1,4 @@
+#include "engine/cloud/DocumentCache.h"
 #include "engine/cloud/DocumentListener.h"
 #include "engine/objects/Fault.h"
 #include "engine/time/Clock.h"
@@ -359,6 +360,21 @@ TEST_F(DocumentsTest, ConstantChangesReachListenersInBatches) {
   Team().Set({{"n", 1}});
   Advance(1);
   EXPECT_EQ(heard.size(), before + 1);
+}
+
+// For a query's listener, the database leaves out long fields.
+TEST(DocumentCache, CompleteCopyStaysWhenAListenerGetsTheSameVersion) {
+  const TempFolder folder;
+  DocumentCache cache(folder.Path() / "copies.db", Sqlite::Flush::Never);
+  const DocumentSelection alone = DocumentSelection::Of("players/8");
+  Document player{Found, "players/8", Fields{{"story", "long"}}, 3};
+  cache.Keep(alone, DocumentList{.documents = {player}});
+  player.content = Fields{{"story", V()}};
+  cache.Keep({"players"}, DocumentNews{.fitting = {player}});
+  EXPECT_EQ(cache.Read(alone).documents.at(0)["story"], "long");
+  ++player.version;
+  cache.Keep({"players"}, DocumentNews{.fitting = {player}});
+  EXPECT_TRUE(cache.Read(alone).documents.at(0)["story"].IsNull());
 }
 
 TEST_F(DocumentsTest, OfflineNothingIsQueuedAndCopiesAreStillThereInTheNextRun) {
