@@ -15,7 +15,8 @@ class Sorting final : public Component {
 
   // Returns the object's Sorting component. Adds one if there is none.
   static Sorting& Of(GameObject& object);
-  // These two return what applies to the object, whether it is the object's own or inherited.
+  // These two return what applies to the object, whether it is the object's own or inherited. OrderOf also inherits
+  // from a Cutout or a widget with an order, although orders start at 0 inside these.
   static std::string LayerOf(const GameObject& object);
   static int OrderOf(const GameObject& object);
 
