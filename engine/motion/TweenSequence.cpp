@@ -1,4 +1,4 @@
-// The functions of Tweening for sequences and their steps.
+// The functions of TweenState for sequences and their steps.
 
 #include "engine/motion/TweenState.h"
 #include "engine/time/Clock.h"

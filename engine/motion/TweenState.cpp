@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/motion/TweenParts.h"
 #include "engine/motion/Tweens.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
@@ -51,6 +52,10 @@ Tween TweenState::Start(Handle owner, float seconds, std::optional<TweenMotion> 
   state->all.push_back(tween);
   tween->ShowIfInstant();
   return Tween(tween);
+}
+
+bool TweenState::IsOf(Handle target) const {
+  return target && (target == owner || target == alias || (alias && target == ObjectOf(alias)));
 }
 
 Tween TweenState::StartSequence(Handle owner) {

@@ -17,7 +17,7 @@ class TweenState final : public Dependent {
   using Moment = Tween::Moment;
 
   // Starts a tween that ends with `owner`. If the owner is already gone, the tween has ended at once. KillAll finds the
-  // tween by `owner` and by `alias`.
+  // tween by `owner`, by `alias`, and by the object of `alias`.
   static Tween Start(Handle owner, float seconds, std::optional<TweenMotion> motion = {}, Handle alias = {});
   static Tween StartSequence(Handle owner);
   // Calls `visit` for all tweens that exist now. `visit` may start and end tweens.
@@ -26,7 +26,7 @@ class TweenState final : public Dependent {
 
   bool IsRunning() const { return !ended && !finished && owner && owner.UseNumber() == ownerUse; }
   bool HasEnded() const { return ended; }
-  bool IsOf(Handle target) const { return target && (target == owner || target == alias); }
+  bool IsOf(Handle target) const;
   // True if the tween is changing a value, and will end by itself.
   bool IsUnsettled() const;
   Handle GetOwner() const { return owner; }

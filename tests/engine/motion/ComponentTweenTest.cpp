@@ -13,7 +13,7 @@ using ComponentTweenTest = UiTest;
 TEST_F(ComponentTweenTest, AnObjectStandsForThePartThatIsMeant) {
   GameObject& panel = Show(R"({ "size": [100, 100], "children": [ { "name": "icon", "image": "ui/white" } ] })");
   GameObject& icon = *panel.Find("icon");
-  Tween::Fade(panel, 0.5f, 1);
+  Tween::Fade(panel.Get<Rect>(), 0.5f, 1);
   Tween::Fade(icon, 0.25f, 1);
   Tween::Fill(icon, 0.5f, 1);
   Tween::Look(icon, "grey", 1, 1);
