@@ -176,7 +176,7 @@ void Text::SetOutlineColor(Color color) {
 void Text::SetShadowColor(Color color) {
   const TextStyle& now = Style();
   shadow = TextRim{true, color};
-  if (now.shadow != Vec2())
+  if (now.shadow != Vec2() || now.shadowBlur > 0)
     shadow->lengths = {now.shadow.x * now.size, now.shadow.y * now.size, now.shadowBlur * now.size};
   Restyle();
 }
