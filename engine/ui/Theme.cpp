@@ -12,8 +12,7 @@
 namespace {
 
 constexpr std::string_view kFile = "theme.json";
-constexpr std::string_view kMissingPicture = "ui/missing";
-constexpr std::string_view kSections[] = {"colors", "fonts", "styles", "frames", "pictures"};
+constexpr std::string_view kSections[] = {"colors", "fonts", "styles", "pictures"};
 // Fonts and styles can refer to others. A chain of such references that is longer than this must be a circle.
 constexpr int kDeepestNesting = 16;
 
@@ -102,7 +101,6 @@ struct Tables : Tracked {
     const Json::Node theme = ReadForLanguage(Terms::Language());
     Reading reading(Reading::Strict);
     ReadValue(colors, theme["colors"], reading);
-    ReadValue(frames, theme["frames"], reading);
     ReadValue(pictures, theme["pictures"], reading);
     for (const Json::Node& list : theme["fonts"]) {
       const auto files = std::make_shared<FontList>();
@@ -149,7 +147,6 @@ struct Tables : Tracked {
   StringMap<Color> colors;
   StringMap<std::shared_ptr<const FontList>> fonts;
   StringMap<TextStyle> styles;
-  StringMap<std::string> frames;
   std::vector<std::string> pictures;
 };
 PerApp<Tables> tables;
@@ -170,10 +167,6 @@ const TextStyle& Theme::Style(std::string_view name) {
   static const TextStyle kBare;
   const TextStyle* const usual = FindStyle(kDefaultStyle);
   return usual ? *usual : kBare;
-}
-
-std::string Theme::Frame(std::string_view name) {
-  return Demand(Loaded().frames, "frame", name, std::string(kMissingPicture));
 }
 
 std::optional<Color> Theme::FindColor(std::string_view name) {

@@ -8,9 +8,9 @@
 
 #include "engine/draw/text/TextStyle.h"
 
-// Colours, text styles and frames by name, from content/theme.json. Entries that are named like a language change
-// colours, fonts, frames and single fields of styles for that language: "pt" for all kinds of Portuguese, "pt-BR" for
-// one, "cs sk" for two languages.
+// Colours and text styles by name, from content/theme.json. Entries that are named like a language change colours,
+// fonts and single fields of styles for that language: "pt" for all kinds of Portuguese, "pt-BR" for one, "cs sk" for
+// two languages.
 //
 // A style has these fields. Lengths are in units at the style's size, and grow and shrink with the text:
 //   "from": another style        "font": a list of "fonts"      "size": 38      "fit": [28, 38], or false
@@ -25,11 +25,9 @@ class Theme {
   // The style of a text that doesn't name one.
   static constexpr std::string_view kDefaultStyle = "body";
 
-  // These three report an unknown name as a fault, and return white, the default style or the placeholder picture.
+  // These two report an unknown name as a fault, and return white or the default style.
   static Color GetColor(std::string_view name);
   static const TextStyle& Style(std::string_view name);
-  // Returns the path of the sprite that the theme's "frames" give this name.
-  static std::string Frame(std::string_view name);
 
   // Takes the name of a colour in the theme, "#rrggbb" or "#rrggbbaa". Returns nullopt if it is none of these.
   static std::optional<Color> FindColor(std::string_view name);
