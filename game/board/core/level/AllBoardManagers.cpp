@@ -37,7 +37,6 @@ constexpr std::string_view kClearing[] = {
 };
 
 constexpr std::string_view kInitialising[] = {
-    "Match3GameplayStateManager",
     "MyMatch3BoosterManager",
     "MyBoardManager",
     "DropCandyItemManager",
