@@ -6,6 +6,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/MainSceneHintHandler.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/hud/shelf/UserActionPopup.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Rooms.h"

@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
+#include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/shell/shelf/ContentFollower.h"
 #include "game/shell/widgets/LayoutRefresher.h"
 #include "game/shell/widgets/TouchDetectors.h"

@@ -11,12 +11,10 @@
 class Button;
 class InputTouchDetector;
 class Rect;
+enum class InfoPopUpLayoutType;
 
 // `delete_` has an underscore because `delete` is a C++ keyword.
 NAMED_ENUM(UserPossibleAction, block, kick, promote, demote, delete_, usewildcard);
-
-// Where the bubble opens. HORIZONTAL: above or below its target. VERTICAL: to the left or right of it.
-enum class InfoPopUpLayoutType { HORIZONTAL, VERTICAL };
 
 struct UserActionButton {
   UserPossibleAction buttonType{};

@@ -1,6 +1,7 @@
 #include "game/services/analytics/records/TileMatchRecords.h"
 
-#include "game/core/items/TileBoosters.h"
+#include "game/core/items/ITEMHELP_TYPE.h"
+#include "game/core/items/PUType.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/ports/MiniGamesPort.h"
