@@ -19,6 +19,7 @@
 namespace {
 
 void DownloadEpisode(Game& game, int episode) {
+  if (!MakeoverAllEpisodeManager::Instance) throw DriverFailure("the rooms are in the main scene: use \"home\" first");
   const auto story = Lookup::Collection<StoryQuestCollection>("StoryQuests");
   if (std::ranges::count(story->StoryQuests, episode, &StoryQuest::EpisodeNo) == 0)
     throw DriverFailure(Concat("there is no episode ", episode));
