@@ -11,8 +11,6 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
-#include "game/liveops/daily/DailyRewardsProvider.h"
-#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/SessionStartList.h"
@@ -130,9 +128,6 @@ void GameSteps::GoHome(Game& game) {
   game.Until("the main scene is free", [&] {
     return isSettled() && Scenes::FindOne<MainSceneLoader>()->HasStartedSession() && !Scenes::Find("MainCanvas/Fade");
   });
-  // This has no effect at present, because DailyRewardsProvider doesn't listen to OnProgressReset.
-  if (const auto* const daily = Scenes::FindOne<DailyRewardsProvider>())
-    BridgeSignals::OnProgressReset.RemoveAll(daily);
 }
 
 std::vector<std::string> GameSteps::OpenPopups() {
