@@ -144,12 +144,10 @@ std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
   return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), Sqlite::Flush::Never);
 }
 
-std::string TrialServer::SessionTokenOf(const std::string& player, int64_t until, int64_t since) const {
-  Json::Node claims = Json::Node::Object();
-  claims.Set("since", since);
+std::string TrialServer::SessionTokenOf(const std::string& player, int64_t until) const {
   std::call_once(asksForKey, [this] { key = AccountKeeper(*OpenDatabase()).SessionTokenKey(); });
   return SignedToken::MakeSessionToken(
-      key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))}, until, std::move(claims));
+      key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))}, until);
 }
 
 HostedDocuments::Options TrialServer::ConnectionOf(const std::string& player) const {

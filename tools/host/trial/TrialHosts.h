@@ -56,9 +56,8 @@ class TrialServer {
   // Returns the options for a game's connection, from the device of this player. Call `Enrol` first. With an empty name
   // the device has a session token, but no player.
   HostedDocuments::Options ConnectionOf(const std::string& player) const;
-  // Returns a session token for the player's device and account. It is valid until the Unix second `until`. The server
-  // doesn't read `since`.
-  std::string SessionTokenOf(const std::string& player, int64_t until, int64_t since = 0) const;
+  // Returns a session token for the player's device and account. It is valid until the Unix second `until`.
+  std::string SessionTokenOf(const std::string& player, int64_t until) const;
   // Returns what the player's game would send to register the player.
   static NewPlayer EntryOf(const std::string& player);
   CloudResult Enrol(const std::string& player, const std::string& team = "") const { return EnrolAll({player}, team); }
