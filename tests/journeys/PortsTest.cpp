@@ -33,6 +33,7 @@
 #include "game/ports/SavedStoryPort.h"
 #include "game/ports/SeasonPassPort.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/ports/SessionStartPort.h"
 #include "game/ports/ShopPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TaskGoalsPort.h"
@@ -74,6 +75,7 @@ void ExpectAllProvided() {
   EXPECT_PROVIDED(SavedStoryPort);
   EXPECT_PROVIDED(SeasonPassPort);
   EXPECT_PROVIDED(EventOffersPort);
+  EXPECT_PROVIDED(SessionStartPort);
   EXPECT_PROVIDED(ShopPort);
   EXPECT_PROVIDED(StoryPort);
   EXPECT_PROVIDED(TutorialPort);
