@@ -49,6 +49,7 @@ class Rooms(unittest.TestCase):
             "room.things.main.camera: must be": lambda section: section["things"]["main"].update(camera=[0, 0, 0.5]),
             "room.things.main.tools: must be": lambda section: section["things"]["main"].update(tools=[["Saw", 1, 2]]),
             'the story says "> choice"': lambda section: section["things"]["walls"].pop("choices"),
+            "must be one of fade, pop": lambda section: section["things"]["walls"].update(enters="arrive"),
             'has no part "walls-d"': lambda section: section["things"]["walls"]["choices"].update(d={}),
             "choices.a: must be its English name": lambda section: section["things"]["floor"]["choices"].update(a={"en": "Rug"}),
             "no such part": lambda section: section["moves"].update({"finish-new-9": "sway"}),

@@ -53,6 +53,8 @@ class Room:
         if bool(options) != task.is_choice:
             raise Fault(f'{episode.file.place(*keys)}: {"add" if task.is_choice else "delete"} "choices", because the story says '
                         f'"> {"choice" if task.is_choice else "work"}" at {task.place}')
+        if options and thing["enters"] not in CONFIRMATIONS:
+            raise Fault(f'{episode.file.place(*keys, "enters")}: must be one of {", ".join(CONFIRMATIONS)}, because the thing has "choices"')
         states = [self._state(task.thing, look, thing) for look in ("old", *(options or ["new"]))]
         choices = [{"ElementID": index, "ChoiceNameAndSprite": episode.choice(f"{task.name}-{look}", caption, *keys, "choices", look)}
                    for index, (look, caption) in enumerate(options.items(), 1)]
