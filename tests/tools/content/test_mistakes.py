@@ -15,6 +15,7 @@ from content.languages.changes import Changes
 from content.languages.check import check_terms
 from content.languages.drafts import draft_texts
 from content.languages.language import read_languages
+from content.languages.pairs import Choices, UpdatingChoices
 from content.levels.files import level_files
 from content.served import check_served
 from content.sound.catalogue import start_sounds
@@ -197,6 +198,14 @@ class Mistakes(unittest.TestCase):
         self.assertEqual([line.split('"')[1] for line in german.split("\n")[1:-2]], list("ABCDE"))
         draft_texts(self.folder)
         self.assertEqual((self.folder / "languages/de/terms/trial.json").read_text(), german)
+
+    def test_a_missing_choice_is_drafted_below_its_heading(self):
+        file = self.folder / "episode-1.md"
+        file.write_text("")
+        draft = UpdatingChoices(file, "de")
+        draft.of("Sofa")
+        draft.refuse_stale()
+        self.assertEqual(Choices(file, "de").of("Sofa"), "Sofa")
 
     def test_a_changed_text_names_the_translations_that_it_leaves_behind(self):
         for code in ("en", "de", "fr"):

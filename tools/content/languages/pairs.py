@@ -116,7 +116,14 @@ class UpdatingTranslations(Translations):
 
 
 class UpdatingChoices(UpdatingTranslations, Choices):
-    """Does the same for the captions of an episode's choices."""
+    """Does the same for the captions of an episode's choices. If the file lacks their heading, adds it at the end."""
+
+    def __init__(self, path, code):
+        super().__init__(path, code)
+        if all(line != CHOICES for line, _ in numbered_lines(path)):
+            lines = [*path.read_text(encoding="utf-8").splitlines(), "", CHOICES]
+            path.write_text("\n".join(lines) + "\n", encoding="utf-8")
+            self._last = f"{path}:{len(lines)}"
 
 
 def _line_of(place):
