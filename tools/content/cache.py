@@ -24,10 +24,18 @@ def digest(*ingredients):
     return hashlib.sha256(repr(ingredients).encode()).hexdigest()[:32]
 
 
+def _code_of(file):
+    code = ast.parse(Path(file).read_bytes())
+    for node in ast.walk(code):
+        if isinstance(node, (ast.Module, ast.ClassDef, ast.FunctionDef)) and ast.get_docstring(node) is not None:
+            del node.body[0]
+    return ast.dump(code)
+
+
 def code_digest(*files):
-    """Returns a digest of these Python files. It changes with their code and docstrings, but not with their layout and
-    other comments."""
-    return digest(*(ast.dump(ast.parse(Path(file).read_bytes())) for file in files))
+    """Returns a digest of these Python files. It changes with their code, but not with their layout, comments and
+    docstrings."""
+    return digest(*map(_code_of, files))
 
 
 @contextlib.contextmanager
