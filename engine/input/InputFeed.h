@@ -18,8 +18,8 @@ class InputFeed {
   // Call this when you don't need a finger any more that may still be on the screen, for example after a swipe. The
   // finger counts as lifted, and the next one can play.
   static void LetGo(int finger);
-  // Call this if the game can do without this finger while it lies still. The touch goes on for now. It is cancelled if
-  // another finger presses something while this one hardly moves.
+  // Call this if the game can do without this finger while it lies still. The touch goes on until another finger
+  // presses something. If this one hardly moves at that moment, its touch is cancelled.
   static void YieldToNextPress(int finger);
   // For quick taps with two thumbs. If another finger presses something, this one is lifted first, so that both taps
   // count.

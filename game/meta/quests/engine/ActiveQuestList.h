@@ -28,7 +28,7 @@ class ActiveQuestList {
   bool CheckXML() const;
 
   // These three count the quests of each type, because a type has a limit (ObjectiveBaseType::Limit).
-  // RefreshQuestTypeDict counts anew, and only the quests for which the filter returns true.
+  // RefreshQuestTypeDict counts again from zero, and only the quests for which the filter returns true.
   void RefreshQuestTypeDict(const QuestFilter& isActiveFilter);
   void UpdateQuestTypeDict(int questId, int questTypeId, bool isActive);
   int GetTotalActiveQuestForType(int questTypeId) const;

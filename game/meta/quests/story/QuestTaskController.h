@@ -166,7 +166,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   bool QuestCheatActive = false;
   std::shared_ptr<const Sprite> ActiveEpisodeImage;
 
-  // Raised two seconds after the story has played all scenes that are due for now.
+  // Raised two seconds after the story has played all scenes that are due.
   Event<> OnGameStateFree;
   Event<const MansionEpisodeData&, const ActiveQuestPtr&> OnEpisodeComplete;
   // Raised when a quest starts that belongs to another area than the active one. Passes the new area and the quest.
