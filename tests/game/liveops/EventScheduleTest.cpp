@@ -156,14 +156,8 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
     }
     ASSERT_FALSE(events.empty());
     std::set<std::string> met;
-    const auto sit = [&](DateTime moment, int levels) {
+    const auto stayOpen = [&](DateTime moment, int levels) {
       game.SetUtc(moment);
-      // Forgets what the schedules hold in memory, as if the phone had closed the game between two sittings.
-      Schedules::ActiveEventList.clear();
-      Schedules::CurrentActiveEventList.clear();
-      Schedules::PriorityDict.clear();
-      Schedules::currentPriority = 1;
-      Schedules::LastOpenEventTime = Clock::SinceStart();
       for (int level = 0; level < levels; ++level) {
         Schedules::BeginSceneLoad();
         std::vector<GameObject*> buttons;
@@ -173,6 +167,15 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
         for (GameObject* const button : buttons) button->Destroy();
         game.Background(150);
       }
+    };
+    const auto sit = [&](DateTime moment, int levels) {
+      // Forgets what the schedules hold in memory, as if the phone had closed the game between two sittings.
+      Schedules::ActiveEventList.clear();
+      Schedules::CurrentActiveEventList.clear();
+      Schedules::PriorityDict.clear();
+      Schedules::currentPriority = 1;
+      Schedules::LastOpenEventTime = Clock::SinceStart();
+      stayOpen(moment, levels);
     };
     for (int sitting = 0; sitting < 14; ++sitting) {
       const int day = sitting / 2 - 1;
@@ -184,6 +187,12 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
     sit(InMarch(12, 20), 5);
     EXPECT_THAT(met, testing::UnorderedElementsAre("StarLeagueEvent", "FrozenQuestEvent", "TeamTournamentEvent"))
         << "who begins on Friday has a team to help";
+
+    // Events that ended on Saturday don't keep Sunday's events waiting.
+    sit(InMarch(20, 20), 1);
+    met.clear();
+    stayOpen(InMarch(21, 10), 6);
+    EXPECT_THAT(met, testing::IsSupersetOf({"CarRaceEvent", "BlastFeverEvent", "TeamTreasureEvent"}));
   });
 }
 

@@ -223,7 +223,10 @@ void UpdateCurrentPriority(Name event) {
   }
   if (!CurrentActiveEventList.contains(event)) return;
 
-  const bool isTierDone = std::ranges::count(CurrentActiveEventList, priority, GetPriority) == tier->second;
+  // Events that are over no longer keep the next tier waiting.
+  const bool isTierDone = std::ranges::none_of(ActiveEventList, [priority](const std::string& other) {
+    return GetPriority(other) == priority && IsEventActive(other) && !CurrentActiveEventList.contains(other);
+  });
   const auto next = PriorityDict.upper_bound(std::max(currentPriority, 0));
   if (isTierDone && next != PriorityDict.end() && next->first <= kLastTier && IsEventUnlocked(event)) {
     currentPriority = next->first;
