@@ -18,6 +18,7 @@
 #include "game/liveops/daily/PlayRewardClaimBox.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/helpers/HintShowManager.h"
@@ -68,7 +69,7 @@ void PlayTimeRewardController::OnPopupOpen() {
 void PlayTimeRewardController::PayPendingRewards() {
   const std::vector<int> owed = PlayTimeRewardDataManager::TakePending();
   DailyReturns::Rewards rewards;
-  for (const int step : owed) std::ranges::copy(Steps().GetItemAmountData(step), std::back_inserter(rewards));
+  for (const int step : owed) EventReset::Add(rewards, Steps().GetItemAmountData(step));
   if (rewards.empty()) return;
   DailyReturns::ReportTarget(ByteBrewEventsHeader::PlayTime, 0, rewards);
   SidePanelPopUp::MoveItemInScreen(rewards, {}, kRewardTitle, true);

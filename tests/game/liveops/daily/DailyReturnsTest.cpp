@@ -396,6 +396,8 @@ TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(Coins(game), 20);
     EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
+    game.Advance(1);
+    EXPECT_TRUE(game.Shows("20")) << "the screen has few places, so the coins of both boxes are one prize";
     LeaveRewardScreen(game);
     EXPECT_TRUE(game.IsPopupOpen(kPlayTime));
   });
