@@ -18,6 +18,19 @@ void PlantForQuest(Game& game, std::string_view path, const Fields& fields) {
   game.Cloud().SeedText(Concat("{\"FBLeaderBoardNew/LeaderBoard/", path, "\":", text, "}"));
 }
 
+void SignInForQuest(Game& game, const std::string& player) {
+  GameSteps::PrepareStore();
+  if (game.Prefs().GetInt("Level") < 60) game.Prefs().Set("Level", 60);
+  game.Prefs().Set("IsLoggedInWithGoogle", 1);
+  for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, player);
+}
+
+void LoadPlayersAndTeams(Game& game) {
+  APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();
+  game.Until("players and teams are loaded", APIHandler::IsLoadedUsersAndTeams, 20);
+  game.Advance(1.5);
+}
+
 }  // namespace
 
 DateTime TeamQuestPlay::Day(int day, int hour) { return {2027, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
@@ -52,19 +65,21 @@ void TeamQuestPlay::PlantTeam(Game& game, const std::vector<std::string>& mates)
 }
 
 void TeamQuestPlay::ComeHome(Game& game, int day, const std::string& player) {
-  GameSteps::PrepareStore();
-  if (game.Prefs().GetInt("Level") < 60) game.Prefs().Set("Level", 60);
-  game.Prefs().Set("IsLoggedInWithGoogle", 1);
-  for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, player);
+  SignInForQuest(game, player);
   EventPlay::Arrive(game, "TeamQuestEvent", Day(day));
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
 }
 
 void TeamQuestPlay::Arrive(Game& game, int day, const std::string& player) {
   ComeHome(game, day, player);
-  APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();
-  game.Until("players and teams are loaded", APIHandler::IsLoadedUsersAndTeams, 20);
-  game.Advance(1.5);
+  LoadPlayersAndTeams(game);
+}
+
+void TeamQuestPlay::ArriveBeforeItsTurn(Game& game, int day) {
+  SignInForQuest(game, "57");
+  game.SetUtc(Day(day));
+  GameSteps::GoHome(game);
+  LoadPlayersAndTeams(game);
 }
 
 void TeamQuestPlay::OpenBoard(Game& game) {

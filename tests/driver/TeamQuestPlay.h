@@ -23,6 +23,8 @@ void PlantTeam(Game& game, const std::vector<std::string>& mates);
 void ComeHome(Game& game, int day, const std::string& player = "57");
 // Does the same as ComeHome, and then loads players and teams.
 void Arrive(Game& game, int day = 2, const std::string& player = "57");
+// Does the same as Arrive, but doesn't switch the event on: on this device it still waits for its turn.
+void ArriveBeforeItsTurn(Game& game, int day);
 // Opens the quest's window with its button. Marks the start popup as seen first. Otherwise the button would open that
 // popup.
 void OpenBoard(Game& game);

@@ -110,8 +110,19 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
     // Until the public record is loaded, the player goes on with the record on this device. No new record begins
     // before.
     if (TeamQuestOutbox::IsDocumentKnown()) FollowPeriodAndTeam();
+    SwitchOnIfPlayedElsewhere();
   }
   onCurrentQuestDataChanged.Raise();
+}
+
+// Each device makes the event wait for its turn. If the player takes part on another device already, switches the event
+// on here at once. Otherwise the player's quest would make no progress in the next levels.
+void TeamQuestEvent::SwitchOnIfPlayedElsewhere() {
+  constexpr const char* kName = DBKeys::TeamQuestEvent;
+  if (!teamQuestPlayerPrefs || !IsOfThisPeriod(*teamQuestPlayerPrefs)) return;
+  if (!DoIHaveAnyActiveTask() && teamQuestPlayerPrefs->myDoneTasks.empty()) return;
+  if (CheckEventActivateDeActivate::IsEventActive(kName) && !CheckEventActivateDeActivate::CheckActivateTime(kName))
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(kName);
 }
 
 // Reads the player's quest record. If another device has changed it at the same time, merges the two.
@@ -399,7 +410,9 @@ void TeamQuestEvent::BeginInTeam() {
 }
 
 void TeamQuestEvent::OnCheckForEventOver() {
-  if (!teamQuestPlayerPrefs || !IsEventUnlocked() || IsEventRunning() || IsAnyRewardCollectionPending()) return;
+  // Don't ask IsEventRunning() here. It is also false while a round that has just begun waits for its turn.
+  const bool isOver = !CheckEventActivateDeActivate::IsEventActive(DBKeys::TeamQuestEvent);
+  if (!teamQuestPlayerPrefs || !IsEventUnlocked() || !isOver || IsAnyRewardCollectionPending()) return;
   teamQuestPlayerPrefs->EventFinishedDate = GameUtilities::Now().Ticks();
   SaveData();
 }

@@ -128,6 +128,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   void ReadRecord();
   void TakeOverMates(const std::string& known);
   void FollowPeriodAndTeam();
+  void SwitchOnIfPlayedElsewhere();
   bool AwaitsMates() const;
   Routine LoadMates();
   bool IsWithHisTeam() const;

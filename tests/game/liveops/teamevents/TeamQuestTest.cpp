@@ -526,6 +526,41 @@ TEST(TeamQuestJourney, WhatTwoPhonesHaveDoneCountsAndIsPaidOnce) {
   });
 }
 
+TEST(TeamQuestJourney, AQuestFromThePhoneGoesOnOnATabletWhereTheEventWaitsForItsTurn) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(60)), [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game);
+    TakeQuest(1);
+    Signal(EventGoalTarget::RedCandy, 10);
+    game.Advance(3);
+  });
+  Play(cloud.On("tablet", Player().Level(60)), [](Game& game) {
+    TeamQuestPlay::ArriveBeforeItsTurn(game, 3);
+    Signal(EventGoalTarget::RedCandy, 5);
+    EXPECT_THAT(QuestCounters(), ElementsAre(15, 0));
+  });
+}
+
+TEST(TeamQuestJourney, ABoardLeftOpenUntilTheNextRoundDoesNotEndIt) {
+  const DataFolder data = Player().Level(60);
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game);
+    FinishBlueQuest();
+    game.Advance(3);
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::ArriveBeforeItsTurn(game, 8);
+    TeamQuestPlay::OpenBoard(game);
+    game.SetUtc(TeamQuestPlay::Day(9));
+    game.Advance(5);
+    QuestEvent().OnCheckForEventOver();
+    EXPECT_TRUE(QuestEvent().teamQuestPlayerPrefs->myDoneTasks.empty()) << "the next round has begun";
+    EXPECT_NE(QuestEvent().currentTeamQuestEventState(), TeamQuestEventState::EVENT_FINISHED);
+  });
+}
+
 TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd) {
   const DataFolder data = Player().Level(60).Coins(0);
   Play({.data = data}, [](Game& game) {
