@@ -296,20 +296,23 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   hasTakenChest = false;
   if (!teamQuestPlayerPrefs) return due;
   TakeOverPayments();
-  const auto take = [&] {
+  const auto take = [&](bool areChests) {
     for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
+      const bool isChest = !teamQuestData->GetQuestOf(id);
+      if (isChest != areChests) continue;
       EventReset::Add(due, RewardsOf(id));
       NoteCollected(id);
-      teamQuestData->GetQuestOf(id) ? EndQuest(id) : void(hasTakenChest = true);
+      isChest ? void(hasTakenChest = true) : EndQuest(id);
     }
   };
-  take();
-  // The quests in `due`, or those of the team mates, may have brought enough stars for another chest.
+  take(false);
+  // The quests in `due`, or those of the team mates, may have brought enough stars for another chest. The last chest
+  // also brings the prize for the player's rank, which is only known once the standings are computed.
   if (TeamQuestController::Instance && SharesChests() && TeamEventEntry::AreMatesLoaded()) {
     TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
     AddReachedChests(TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected);
-    take();
   }
+  take(true);
   if (!due.empty()) SaveData();
   return due;
 }

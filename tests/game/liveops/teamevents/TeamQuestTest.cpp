@@ -561,6 +561,28 @@ TEST(TeamQuestJourney, ABoardLeftOpenUntilTheNextRoundDoesNotEndIt) {
   });
 }
 
+TEST(TeamQuestJourney, AVisitAfterTheEndDoesNotCostThePrizeForTheRank) {
+  const DataFolder data = Player().Level(60);
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game, 4);
+    FinishQuests(game, {12});
+    // A team mate opens all chests, and leaves the player the second place.
+    const std::string all = Record({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+    Village::Operator().At(Village::PathOf("61")).Update({{"TeamQuestPrefsDatastring", all}});
+  });
+  Play({.data = data}, [](Game& game) {
+    TeamQuestPlay::Arrive(game, 7);
+    EXPECT_TRUE(QuestEvent().IsAnyRewardCollectionPending()) << "but the player doesn't open the board";
+  });
+  Play({.data = data}, [](Game& game) {
+    const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
+    TeamQuestPlay::Arrive(game, 9);
+    game.Advance(5);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 1);
+  });
+}
+
 TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd) {
   const DataFolder data = Player().Level(60).Coins(0);
   Play({.data = data}, [](Game& game) {
