@@ -121,12 +121,13 @@ Promise<bool> SyncIfUnread() {
     if (!hasLooked || SaveTroubleNotice::IsPlayerDeleted()) return Promise<bool>::Done(hasLooked);
     if (!DataSaveWithoutLogin::IsCloudSaveUnread() || !MyLoginManager::IsLoggedIn())
       return Promise<bool>::Done(hasLooked);
-    // The answer may come while a scene is loading, which has already read the old state. It may also come in a level
-    // that has begun since, where a restart would cost the player a life. In both cases the next call merges.
+    // The answer may come while a scene is loading, which has already read the old state. It may also come when a level
+    // has begun since or is just opening, where a restart would cost the player a life. In all these cases the next
+    // call merges.
     const LoadingManager* const curtain = LoadingManager::Instance;
-    const bool isRetrying = curtain && curtain->IsLoading() && Scenes::Active().Name() == SceneNames::kLevel;
+    const bool isCurtainClosing = curtain && curtain->IsLoading() && Scenes::Active().Name() == curtain->PreviousScene;
     const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;
-    if (Scenes::IsLoading() || isRetrying || hasBegunLevel) return Promise<bool>::Done(false);
+    if (Scenes::IsLoading() || isCurtainClosing || hasBegunLevel) return Promise<bool>::Done(false);
     return SyncAll({}, true, WriteBack::AfterRestart).Then(Forever(), [](const SyncResult& sync) {
       if (IsStarting() && sync.IsMerged()) {
         AccountWait::RestartAfter(0);

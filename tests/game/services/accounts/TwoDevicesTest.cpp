@@ -519,6 +519,26 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
   }
 }
 
+TEST(TwoDevices, ASyncDoesNotCutOffALevelThatIsJustOpening) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    game.Tap("bottom/play");
+    game.Advance(1);
+    game.SetInBackground(true);
+    WinElsewhere();
+    game.Advance(300);
+    // The news arrive while the curtain closes over the main screen.
+    game.Cloud().SetDelay(0.5);
+    game.SetInBackground(false);
+    game.Tap("LevelEnterPopup/play");
+    game.Advance(10);
+    EXPECT_EQ(Scenes::Active().Name(), SceneNames::kLevel);
+  });
+}
+
 TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
   const SharedCloud cloud;
   const DataFolder player =
