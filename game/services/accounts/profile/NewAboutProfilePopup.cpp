@@ -181,10 +181,10 @@ void NewAboutProfilePopup::ShowStatistics() {
 }
 
 void NewAboutProfilePopup::ShowTeam() {
-  if (PlayerTexts::IsBlank(user->TeamID)) return TeamBlock->SetActive(false);
+  // Null if the player has no team. Also null if the team isn't loaded: only the best teams are.
   const TeamPtr team = AllTeams::GetTeamDetail(user->TeamID);
+  TeamBlock->SetActive(team != nullptr);
   if (!team) return;
-  TeamBlock->SetActive(true);
   TeamIcon->SetSprite(APIHandler::THIS->teamModuleScriptable->GetTeamIcon(team->TeamIcon));
   TeamName->SetPlain(team->TeamName);
   TeamDescription->SetPlain(PlayerTexts::InReadersLanguage(team->TeamDESC));

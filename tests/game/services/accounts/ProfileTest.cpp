@@ -51,9 +51,11 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
     game.Step(4);
     Fields wanted = game.Cloud().Peek(PathOf(kNeighbour)).GetFields();
     wanted["ViewedUsers"] = "157,57";
+    AllUsers::GetUserDetail(kNeighbour)->TeamID = "a team that isn't loaded";
     game.Tap("views");
     game.Tap("viewer0");
     game.UntilShows("TeaAtFour");
+    EXPECT_FALSE(game.Find("teamName")) << "it would be the first player's team";
     EXPECT_FALSE(game.Shows("Cards found")) << "this game has none";
     game.Tap("addFriend");
     EXPECT_EQ(friends.asked, kNeighbour);
