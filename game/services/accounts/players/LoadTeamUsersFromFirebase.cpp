@@ -5,6 +5,7 @@
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -43,6 +44,8 @@ void LoadTeamUsersFromFirebase::OnCreated() {
 void LoadTeamUsersFromFirebase::OnEnabled() {
   LeaderBoardTeamDelegates::onAddTeam.AddWhileEnabled(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
   LeaderBoardTeamDelegates::onUpdateTeam.AddWhileEnabled(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
+  // The player has joined another team, or its leader has admitted them.
+  AllUsersListener::onUpdateCurrentTeam.AddWhileEnabled(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
 }
 
 void LoadTeamUsersFromFirebase::LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal) {

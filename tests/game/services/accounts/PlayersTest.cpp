@@ -369,6 +369,17 @@ TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
   });
 }
 
+TEST(TeamMembers, AreReadWhenALeaderAdmitsThePlayer) {
+  const auto body = [](Game& game) {
+    Write(game, "57", {});
+    EXPECT_TRUE(LoadAll(game));
+    AllUsers::Users().erase(kNeighbour);
+    Operator().At(PathOf("57")).Update({{"TeamID", kTeam}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
+    game.Until("the member is loaded", [] { return AllUsers::GetUserDetail(kNeighbour) != nullptr; });
+  };
+  Enter(SignedIn(), body, true);
+}
+
 // Runs the test on the main screen, but without loaded players and teams. For that, the player signs in only there.
 void EnterUnloaded(const std::function<void(Game&)>& body) {
   const auto signIn = [body](Game& game) {
