@@ -153,7 +153,6 @@ bool IsOfInterest(const LBUserDetail& user) {
 using Changes = std::vector<std::pair<Change, Document>>;
 
 Routine AddUsersListening(Changes changes) {
-  if (InternetChecker::IsInternetOff()) co_return;
   ++Current().usersProcessRoutines;
   AllUsers::IsUsersNeedToRearrange() = true;
   const std::string userID = SPrefs::GetString(DBKeys::Login_UserID);

@@ -380,6 +380,19 @@ TEST(TeamMembers, AreReadWhenALeaderAdmitsThePlayer) {
   Enter(SignedIn(), body, true);
 }
 
+TEST(TeamMembers, AChangeCountsThoughTheNetworkFailsRightAfterIt) {
+  const auto body = [](Game& game) {
+    Write(game, "57", {{"TeamID", kTeam}});
+    EXPECT_TRUE(LoadAll(game));
+    Operator().At(PathOf(kNeighbour)).Update({{"TeamID", ""}, {"LastUpdateTime", Clock::Utc().Unix() + 60}});
+    game.Step();
+    game.SetOnline(false);
+    game.Advance(1);
+    EXPECT_EQ(AllUsers::GetUserDetail(kNeighbour)->TeamID, "") << "the listener reports it only once";
+  };
+  Enter(SignedIn(), body, true);
+}
+
 // Runs the test on the main screen, but without loaded players and teams. For that, the player signs in only there.
 void EnterUnloaded(const std::function<void(Game&)>& body) {
   const auto signIn = [body](Game& game) {
