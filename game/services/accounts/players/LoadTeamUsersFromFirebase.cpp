@@ -92,6 +92,22 @@ void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool>
   AllOf(reads).Then(Forever(), [done](const std::vector<bool>& read) { done(std::ranges::count(read, false) == 0); });
 }
 
+Routine LoadTeamUsersFromFirebase::LoadUntilRead(Ids userIds, Callback<bool> afterEachTry) {
+  constexpr double kSecondsBetweenTries = 5;
+  const auto load = [&] {
+    const Promise<bool> read;
+    LoadUsersData(userIds, {Forever(), [read](bool areAllRead) { read.Resolve(areAllRead); }});
+    return read;
+  };
+  while (true) {
+    const bool areAllRead = (co_await load()).value_or(false);
+    afterEachTry(areAllRead);
+    if (areAllRead) co_return;
+    co_await UnscaledSeconds(kSecondsBetweenTries);
+    co_await While(&InternetChecker::IsInternetOff);
+  }
+}
+
 void LoadTeamUsersFromFirebase::AddTeamMembersToAllUser(const TeamPtr& team) {
   if (CurrentTeam::IsInitialized() && CurrentTeam::Team()->TeamID == team->TeamID) LoadUsersOfTeam(team->TeamID);
 }

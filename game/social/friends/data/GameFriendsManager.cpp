@@ -74,21 +74,6 @@ void DeleteRequestsOfTheGone() {
   }
 }
 
-void LoadPlayersNamedIn(const UserGameFriendsData& record) {
-  std::vector<std::string> ids;
-  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
-  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentToUser);
-  for (const GameFriend& gameFriend : record.gameFriends) ids.push_back(gameFriend.userID);
-  if (!LoadTeamUsersFromFirebase::Instance ||
-      std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; }))
-    return;
-  const auto finish = [] {
-    DeleteRequestsOfTheGone();
-    GameFriendsManager::onPlayersLoaded.Raise();
-  };
-  LoadTeamUsersFromFirebase::Instance->LoadUsersData(ids, {GameFriendsManager::Instance, finish});
-}
-
 }  // namespace
 
 void GameFriendsManagerData::Describe(Description<GameFriendsManagerData>& type) {
@@ -156,6 +141,7 @@ void GameFriendsManager::ClearManagerData() {
   myGameFriendshipsData.clear();
   storedFriendships.clear();
   heartHelpsChats.clear();
+  loadingPlayers.Stop();
   RemoveAllFirebaseListerners();
 }
 
@@ -233,9 +219,26 @@ void GameFriendsManager::SetFriendsRecord(UserGameFriendsData record) {
       hasLostOne |= DropFriendship(held->friendshipUniqueID);
   }
   MyGameFriendListener::StartListenerIfNot();
-  LoadPlayersNamedIn(userGameFriendsData);
+  LoadPlayersNamedInRecord();
   if (hasLostOne) RaiseOnGameFriendshipDataRemoved();
   RaiseOnGameFriendsDataChanged();
+}
+
+void GameFriendsManager::LoadPlayersNamedInRecord() {
+  loadingPlayers.Stop();
+  const UserGameFriendsData& record = userGameFriendsData;
+  std::vector<std::string> ids;
+  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
+  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentToUser);
+  for (const GameFriend& gameFriend : record.gameFriends) ids.push_back(gameFriend.userID);
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader || std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; }))
+    return;
+  const auto finish = [](bool areAllRead) {
+    DeleteRequestsOfTheGone();
+    if (areAllRead) onPlayersLoaded.Raise();
+  };
+  loadingPlayers = RunAlways(loader->LoadUntilRead(ids, {this, finish}));
 }
 
 Promise<DeedAnswer> GameFriendsManager::RevertUnlessDone(const Promise<DeedAnswer>& deed) {

@@ -465,7 +465,7 @@ TEST(FriendsScreens, AGuestIsPaidForEachInvitationThatGoesOutAndIsOfferedTheSign
   });
 }
 
-TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStays) {
+TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAsSoonAsThatIsKnown) {
   const SharedCloud cloud;
   Enter(cloud.On("ben", Person(kBen)), [](Game& game) {
     AddStranger(game, kAnn, "Ann");
@@ -483,7 +483,9 @@ TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStay
     game.Cloud().FailNext("Get", 9);
     Store(kAnn, {.gameFriendRequests = {{"70", kAnn}, {"", kAnn}, {"a/b", kAnn}}});
     game.Advance(1);
-    EXPECT_EQ(game.Text("friendsTab/requests"), "1");
+    EXPECT_EQ(game.Text("friendsTab/requests"), "1") << "player 70 could not be read";
+    game.Cloud().FailNoMore();
+    game.Until("the next try", [] { return FriendsOf(kAnn).gameFriendRequests.empty(); });
   });
 }
 
