@@ -218,8 +218,9 @@ void GameFriendsManager::SetFriendsRecord(UserGameFriendsData record) {
     if (!GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(userGameFriendsData, held->friendshipUniqueID))
       hasLostOne |= DropFriendship(held->friendshipUniqueID);
   }
-  MyGameFriendListener::StartListenerIfNot();
+  // Read the friends before their chats. There can be many chats, and they are read one by one.
   LoadPlayersNamedInRecord();
+  MyGameFriendListener::StartListenerIfNot();
   if (hasLostOne) RaiseOnGameFriendshipDataRemoved();
   RaiseOnGameFriendsDataChanged();
 }
