@@ -4,10 +4,11 @@
 
 #include "engine/objects/PerApp.h"
 #include "engine/run/App.h"
+#include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
-#include "game/services/accounts/players/UserManager.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
@@ -42,11 +43,13 @@ class FollowedChat : public Tracked {
   using Changes = std::vector<std::pair<MessagePtr, Change>>;
 
   void Fetch(const std::string& sender) {
-    if (!asked.insert(sender).second) return;
-    UserManager::GetUserFromServerByID(sender).Then(this, [this, sender](const std::optional<UserPtr>& record) {
-      asked.erase(sender);
-      if (record.value_or(nullptr)) Tell();
-    });
+    const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+    if (!loader || !asked.insert(sender).second) return;
+    const auto take = [this, sender](bool isRead) {
+      if (isRead) asked.erase(sender);
+      if (AllUsers::GetUserDetail(sender)) Tell();
+    };
+    RunFor(this, loader->LoadUntilRead({sender}, {this, take}));
   }
 
   void Tell() {

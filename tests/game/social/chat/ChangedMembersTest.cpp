@@ -129,6 +129,17 @@ TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
   Chat::Enter(body, "61", "Private");
 }
 
+TEST(TeamChat, ARequestToJoinAppearsThoughItsSenderCouldNotBeReadAtFirst) {
+  const auto body = [](Game& game) {
+    Chat::AddPlayer(game, "64", "Dora", "");
+    game.Cloud().FailNext("Get");
+    Chat::Post(game, "64", Chat::Now(), "RequestToJoinTeamType:x");
+    EXPECT_FALSE(game.Shows("Dora wants to join the team"));
+    game.UntilShows("Dora wants to join the team");
+  };
+  Chat::Enter(body, "57", "Private");
+}
+
 TEST(TeamChat, ARequestToJoinIsRefusedForAFullTeamOrATakenPlayer) {
   const auto body = [](Game& game) {
     Chat::AddPlayer(game, "64", "Dora", Village::kTeam);

@@ -140,6 +140,16 @@ TEST(GlobalChat, WhatTheServerDoesNotTakeCostsNothing) {
   });
 }
 
+TEST(GlobalChat, AMessageAppearsThoughItsSenderCouldNotBeReadAtFirst) {
+  EnterWorld([](Game& game) {
+    Chat::AddPlayer(game, "64", "Dora");
+    game.Cloud().FailNext("Get");
+    PostToWorld(game, "64", WorldEntry("64", Chat::Now(), MessageType::ChatType, "Hello from Dora"));
+    EXPECT_FALSE(game.Shows("Hello from Dora"));
+    game.UntilShows("Hello from Dora");
+  });
+}
+
 TEST(GlobalChat, MessagesFromTheFutureAreSortedBeforeNewOnes) {
   EnterWorld([](Game& game) {
     const int64_t now = Chat::Now();
