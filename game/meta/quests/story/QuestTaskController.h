@@ -223,4 +223,6 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   // number, and starts when `scenesPlayed` has reached this number.
   int scenesAskedFor = 0;
   int scenesPlayed = 0;
+  // No scene starts before this time of Clock::Unscaled.
+  double nextSceneTime = 0;
 };

@@ -3,6 +3,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/input/InputFeed.h"
+#include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
@@ -120,7 +121,7 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   OwedScenes::Add(name);
   const int turn = scenesAskedFor++;
   if (IsSceneRunning()) CutsceneManager::Instance->KeepHudAway();
-  co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
+  co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning() && Clock::Unscaled() >= nextSceneTime; });
   const int episode = EpisodeOf(name);
   co_await AwaitRoomOf(episode);
   // End the player's visit to an earlier room. The scene needs the room and the guest of its own episode.
@@ -189,7 +190,9 @@ Routine QuestTaskController::PlayPostScene(ActiveTaskPtr task, std::string name)
   const StoryQuest* const story = quest ? StoryOf(quest->Id) : nullptr;
   co_await PlayScene(name, LeadsToAScene(task), story ? story->AreaNo : 0);
   if (!name.empty()) TaskReports::Send({"Complete", "Task_Interaction_Complete"});
-  co_await UnscaledSeconds(kGapAfterPostScene);
+  nextSceneTime = Clock::Unscaled() + kGapAfterPostScene;
+  // Don't wait here. The next scenes must be owed as soon as this one no longer is. Otherwise a save in between would
+  // bring the player's other device to the next task without the scene before it.
   PlayPreCutsceneIfExist(task);
 }
 

@@ -126,11 +126,12 @@ TEST(StoryChain, NewQuestsStartAfterThePostSceneAndTheirPreScenesPlayInTurn) {
     Story::Pay(game, 1);
     SitThrough(game, "after-1");
     const double ended = Clock::Unscaled();
-    EXPECT_EQ(SavedState(2), -1);
+    EXPECT_EQ(SavedState(2), kNew);
+    EXPECT_EQ(OwedScenes::All().size(), 2u) << "a save at this moment must know the next scenes";
     const auto isHudAway = [] { return HudHideShowController::Instance->IsAllUIButtonHidden(); };
-    game.Until("the next quests are saved", [&] {
+    game.Until("the next scene starts", [&] {
       EXPECT_TRUE(isHudAway()) << "it would only peek in";
-      return SavedState(2) == kNew;
+      return OwedScenes::IsAnyRunning();
     });
     EXPECT_NEAR(Clock::Unscaled() - ended, 0.2, kTwoFrames);
     EXPECT_EQ(SavedState(3), kNew);
