@@ -93,12 +93,14 @@ const AutoOpenData kNewTrophy{"AchievementPopAnimation",
                               }};
 const AutoOpenData kWelcomeBack{"WelcomebackPopup", [] { WelcomeBackManager::Instance->ShowWelcomeReward(ThenNext()); },
                                 &WelcomeBackManager::IsTimerExpired};
+// Don't ask CheckRateUsPopupOn again: it returns true only once for a won level. If the player has lost a level since,
+// the question would come at the wrong moment.
 const AutoOpenData kRating{"RateUs",
                            [] {
                              RateUs::SaveTimeToPref();
                              PopupManager::Instance->Show<RateUs>({.callback = ThenNext()});
                            },
-                           &RateUsSupport::CheckRateUsPopupOn};
+                           [] { return !PopUpAutoOpenManager::IsLevelFailed; }};
 const AutoOpenData kDailyReward{"DailyRewardInitilizer", {}, [] {
                                   return RewardClaimManger::IsClaimAvailable(AllEvents::Daily_Reward) &&
                                          InternetChecker::IsConnectedtoInternet();
@@ -209,7 +211,7 @@ void SessionStartList::AddRewards() {
   // Don't welcome the player twice.
   if (!kUpdateGift.isStillDue()) Add(kWelcomeBack);
   AddOfferAfterAds();
-  Add(kRating);
+  if (RateUsSupport::CheckRateUsPopupOn()) PopUpAutoOpenManager::Instance->InsertInQueue(kRating);
   if (isFirst && Add(kDailyReward)) GlobalVariable::IsFirstTimeDailyRewardPopupOpen = true;
   if (IsWheelsTurn()) {
     GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;

@@ -69,6 +69,8 @@ bool IsRoomWanted() {
          std::exchange(lastOffer, GameUtilities::Now().Date()) != GameUtilities::Now().Date();
 }
 
+bool IsOutdated(const AutoOpenData& entry) { return entry.isStillDue && !entry.isStillDue(); }
+
 }  // namespace
 
 void PopUpAutoOpenManager::Describe(Description<PopUpAutoOpenManager>& type) {
@@ -163,7 +165,7 @@ void PopUpAutoOpenManager::Build() {
 }
 
 void PopUpAutoOpenManager::PutFirst(std::vector<AutoOpenData> entries) {
-  std::erase_if(entries, [](const AutoOpenData& entry) { return entry.isStillDue && !entry.isStillDue(); });
+  std::erase_if(entries, &IsOutdated);
   // An entry with an action may end the list, so put the others first.
   std::ranges::stable_partition(entries, [](const AutoOpenData& entry) { return !entry.actionToCallOnOpen; });
   entries.swap(autoOpenDatas);
@@ -200,6 +202,8 @@ Routine PopUpAutoOpenManager::OpenWhenFree() {
 
 void PopUpAutoOpenManager::OpenFirst() {
   const Turn turn = std::move(list);
+  // The last window may have been open for days, while the phone kept the game in memory.
+  while (!autoOpenDatas.empty() && IsOutdated(autoOpenDatas.front())) autoOpenDatas.erase(autoOpenDatas.begin());
   if (autoOpenDatas.empty()) return onListEnded.Raise();
   const AutoOpenData next = std::move(autoOpenDatas.front());
   autoOpenDatas.erase(autoOpenDatas.begin());

@@ -18,8 +18,8 @@ struct AutoOpenData {
   // The popup's class. For an action, this is only a name.
   std::string autoOpenClassType;
   std::function<void()> actionToCallOnOpen = {};
-  // Called if the entry opens at a later visit than planned. Returns whether it must still open. Without this function
-  // it does.
+  // Called before the entry opens, possibly several times. Returns whether it must still open. Without this function it
+  // does.
   std::function<bool()> isStillDue = {};
 };
 

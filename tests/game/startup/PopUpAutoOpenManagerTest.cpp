@@ -7,8 +7,10 @@
 #include "game/core/app/StartupSignals.h"
 #include "game/core/app/UpdateAppManager.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/SessionStartPort.h"
+#include "game/shell/screens/rating/RateUs.h"
 #include "game/shell/screens/reminders/LocalNotificationManager.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/home/MainSceneLoader.h"
@@ -223,6 +225,34 @@ TEST(SessionStart, SkippedPopupsOpenOnLaterReturnsHome) {
   });
 }
 
+TEST(SessionStart, TheRatingOpensAfterAWonLevel) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    GameSteps::GoHome(game);
+    GameTimeRecord::TimeSinceStart = 10 * 60;
+    RateUs::IsLevelCompleted = true;
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    game.UntilPopup("RateUs");
+  });
+}
+
+TEST(SessionStart, ARatingThatHadToWaitIsNotAskedForAfterALostLevel) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    GameSteps::GoHome(game);
+    GameTimeRecord::TimeSinceStart = 10 * 60;
+    struct : Tracked {
+    } event;
+    // As after an event's window, the rest of the list waits until the player returns to the main screen.
+    PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
+        &event, [] { PopUpAutoOpenManager::Instance->InsertInQueue({"Event", [] {}}); });
+    RateUs::IsLevelCompleted = true;
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    PopUpAutoOpenManager::IsLevelFailed = true;
+    PopUpAutoOpenManager::Instance->CheckAuto();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsPopupOpen("RateUs"));
+  });
+}
+
 TEST(SessionStart, AnUpdateIsRewardedOnce) {
   PlayOptions options{.data = Player().Level(12).Coins(0).With("IOS_TransparencyAsked", 1).With("lastUpdateVersion", 1),
                       .device = {.platform = Platform::IOS, .appVersion = "1.2.4"}};
@@ -275,6 +305,17 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
     game.UntilShows("A gift is waiting");
     game.TapText("A gift is waiting");
     game.UntilPopup("FreeCoinFromNotification");
+    // The player leaves the gift there, and presses the next day's reminder too.
+    game.Background(25 * 3600);
+    game.UntilShows("A gift is waiting");
+    game.TapText("A gift is waiting");
+    game.Advance(1);
+    game.Tap("FreeCoinFromNotification/claim");
+    game.UntilPopup("RibbonRewardScreen");
+    game.Advance(2);
+    game.Tap("RibbonRewardScreen/done");
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("FreeCoinFromNotification")) << "there is one gift a day";
   });
 }
 
