@@ -516,12 +516,9 @@ Routine Match3GameplayStateManager::FireMultiColorBoosters() {
 Routine Match3GameplayStateManager::UseRemainingMovesIE() {
   const int PendingMoves = Moves().GetRemainingMoves();
   Match3LimiViewMove::ShowFiveMove = false;
-  if (PendingMoves < 1) {
-    DeActivateSkipEnding({});
-    co_return ShowLevelSuccessPopup();
-  }
   std::vector<SquarePos> squarePosList = PowerUpSquares::Candidates();
-  squarePosList.resize(size_t(std::clamp(int(squarePosList.size()) - kCandiesKept, 0, PendingMoves)));
+  squarePosList.resize(size_t(std::max(std::min(int(squarePosList.size()) - kCandiesKept, PendingMoves), 0)));
+  // No move is left, or the board has no room for it. This also pays the coins that are still flying.
   if (squarePosList.empty()) co_return CashInTheRest();
   for (const SquarePos target : squarePosList) {
     const float pause = LaunchTrail(target);

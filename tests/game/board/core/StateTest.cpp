@@ -162,6 +162,23 @@ TEST(Ending, TurnsMovesIntoCoinsWhereThereIsNoRoom) {
   });
 }
 
+TEST(Ending, PaysForACoinThatIsStillInTheAir) {
+  PlayBoard(TwoMatches().Moves(0), [](Board& board) {
+    WinAsLevel(5);
+    int coins = 0;
+    const auto isShown = [&] {
+      if (State().IsSuccessShown()) return true;
+      const int flying = Goals().GetActiveCoinItemTweenAmount();
+      if (flying == 0) Goals().CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
+      coins += Goals().GetActiveCoinItemTweenAmount() - flying;
+      return false;
+    };
+    board.game.Until("the success is shown", isShown, 20);
+    EXPECT_GT(coins, 0);
+    EXPECT_EQ(ExtraCoins(), coins);
+  });
+}
+
 TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
   for (const int level : {5, 30}) {
     PlayBoard(Field(8, 8).Moves(30), [&](Board& board) {
