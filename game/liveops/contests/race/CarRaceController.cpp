@@ -284,9 +284,17 @@ int CarRaceController::GetFinishedUsersCount() const {
                                    [](const CarRaceUser& racer) { return racer.FinishedDate != 0; }));
 }
 
+bool CarRaceController::IsUnderWay() const {
+  if (!carRaceUsersClass || IsEventFinished() || carRaceUsersClass->eventGrpUsers.front().IsAtFinish()) return false;
+  // Negative if the clock is behind. The race is then still to come.
+  const double seconds = (GameUtilities::Now() - DateTime::FromTicks(carRaceUsersClass->StartDate)).TotalSeconds();
+  return seconds >= 0 && seconds < kMaxSecondsOfRace;
+}
+
 bool CarRaceController::IsTodaysData() const {
-  return !carRaceUsersClass || (carRaceUsersClass->IsOfCurrentPeriod(DBKeys::CarRaceEvent) &&
-                                CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::CarRaceEvent));
+  return !carRaceUsersClass || IsUnderWay() ||
+         (carRaceUsersClass->IsOfCurrentPeriod(DBKeys::CarRaceEvent) &&
+          CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::CarRaceEvent));
 }
 
 bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAvailable(GlobalVariable::GuestID); }

@@ -82,7 +82,10 @@ class CarRaceController final : public Component {
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;
   bool IsEventFinished() const { return GetFinishedUsersCount() >= CarRaceUser::kPaidPlaces; }
-  // True if the race belongs to the event's running round, or if there is no race.
+  // True while the bots drive and the player can still win. A race that begins shortly before the end of a round goes
+  // on in the next one.
+  bool IsUnderWay() const;
+  // True if the race is under way or belongs to the event's running round, or if there is no race.
   bool IsTodaysData() const;
   // True if the player has won a prize that is not claimed yet.
   bool CheckIsClaimedReward();

@@ -21,7 +21,9 @@ bool CarRaceEventStartCheck::IsEventAvailable() const {
 bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
 
 bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
-  return IsEventAvailable() && timeScript->CanOpen() && !CarRaceController::IsAlreadyOpened();
+  // The invitation waits for the end of a race that has begun in the last round.
+  const bool isRacing = CarRaceController::instance->LoadData() && CarRaceController::instance->IsUnderWay();
+  return IsEventAvailable() && timeScript->CanOpen() && !CarRaceController::IsAlreadyOpened() && !isRacing;
 }
 
 bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {
@@ -31,7 +33,8 @@ bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {
 }
 
 void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
-  if (CarRaceController::instance->LoadData() && CarRaceController::IsAlreadyOpened()) return ShowMainPopup();
+  CarRaceController& race = *CarRaceController::instance;
+  if (race.LoadData() && (race.IsUnderWay() || CarRaceController::IsAlreadyOpened())) return ShowMainPopup();
   m_popupManager->Show<CarRaceInfoPopup>();
 }
 

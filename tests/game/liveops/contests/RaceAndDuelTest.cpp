@@ -437,6 +437,37 @@ TEST(CarRace, AnOldRaceGoesOnMayBeWonAndGivesWayOnceItIsClosed) {
   });
 }
 
+TEST(CarRace, IsDrivenToItsEndThoughTheNextRoundBegins) {
+  Play({.data = Player().Level(42).Coins(0), .realEvents = true}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(6, 23, 30));
+    game.Tap("CarRaceInfoPopup/start");
+    game.UntilPopup(kRaceScreen);
+    RaceAndDuel::PaceRacers({300, 300, 300, 300});
+    CloseAllPopups(game);
+    const auto look = [&](int level) {
+      game.Prefs().Set("Level", level);
+      EventPlay::Arrive(game, kRaceEvent, InMarch(7, 0, level == 57 ? 20 : 5));
+      EXPECT_FALSE(game.IsPopupOpen("CarRaceInfoPopup")) << "he is still racing";
+      if (game.IsPopupOpen(kRaceScreen)) return;
+      CloseAllPopups(game);
+      game.Tap("raceButton/face");
+      game.UntilPopup(kRaceScreen);
+    };
+    look(52);
+    game.UntilShows("Beat 15 levels before the others to win great rewards!");
+    EXPECT_FALSE(game.Shows("Finished"));
+    game.Tap(Concat(kRaceScreen, "/close"));
+    game.Advance(1);
+    look(57);
+    game.TapText("Claim");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(RacersCoins(game), 300);
+    game.Tap(Concat(kRaceScreen, "/close"));
+    game.Advance(1);
+    EXPECT_TRUE(CarRaceEventStartCheck::instance->IsCarRaceReadyToStart()) << "the next race is waiting";
+  });
+}
+
 TEST(CarRace, InvitationLeadsToANewRaceUnlessTheOldOneGoesOn) {
   enum Answer { Plays, Closes, IsKilled, WaitsForRivals };
   // The rivals' seconds for a level.
