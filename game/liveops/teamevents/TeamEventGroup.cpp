@@ -77,7 +77,8 @@ void TeamEventGroup::Begin() {
 }
 
 bool TeamEventGroup::PlaysWithoutRecord(const TeamPoints& keys) {
-  return !SPrefs::HasKey(keys.recordKey) && keys.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
+  return CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys.event) && !SPrefs::HasKey(keys.recordKey) &&
+         keys.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
 }
 
 void TeamEventGroup::FollowClock(const TeamPoints& keys, const ClockLeap& leap) {

@@ -1,6 +1,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/EventReport.h"
@@ -10,6 +11,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
@@ -63,6 +65,14 @@ void TeamTournamentController::OnCreated() {
   TeamTournamentScoreCollect::BeforeScore = [] { TeamPoints::Tournament.Follow(); };
   ServerClockPort::ListenToLeaps(
       this, [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Tournament, leap); });
+  // If the player returns to a team on the main screen, TeamTournamentStartCheck begins the record. During a level it
+  // can't, and the event may end before the player is home.
+  GameDelegates::onUserTeamDataChaged.Add(this, [this] {
+    const bool isAway = !TeamTournamentStartCheck::instance;
+    if (isAway && TeamEventGroup::PlaysWithoutRecord(TeamPoints::Tournament) &&
+        TeamTournamentStartCheck::CanPlayEvent())
+      ActivateTeamTournament();
+  });
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {

@@ -1,11 +1,13 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -77,6 +79,14 @@ void TeamTreasureController::OnCreated() {
   TeamTresureScoreCollect::BeforeScore = [] { TeamPoints::Treasure.Follow(); };
   ServerClockPort::ListenToLeaps(
       this, [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Treasure, leap); });
+  // If the player returns to a team on the main screen, TeamTreasureEventStartCheck begins the record. During a level
+  // it can't, and the event may end before the player is home.
+  GameDelegates::onUserTeamDataChaged.Add(this, [this] {
+    const bool isAway = !TeamTreasureEventStartCheck::instance;
+    if (isAway && TeamEventGroup::PlaysWithoutRecord(TeamPoints::Treasure) &&
+        TeamTreasureEventStartCheck::CanPlayEvent())
+      ActivateTeamTreasure();
+  });
 }
 
 bool TeamTreasureController::HasDataKey() {

@@ -384,6 +384,34 @@ TEST(TeamRounds, ReturningMemberIsPaidThoughTheEventEndsBeforeTheNextVisit) {
   }
 }
 
+TEST(TeamRounds, ReturningMemberIsPaidThoughTheEventEndsDuringTheLevel) {
+  for (const TeamContest& contest : kContests) {
+    SCOPED_TRACE(contest.event);
+    const DataFolder data = Social::Member().Level(52);
+    Play({.data = data}, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + 1, 23));
+      JoinTeam(game);
+      Win(game, contest, kAnnasWins);
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+      EventPlay::EnterLevel(game);
+      for (const char* const team : {"", TeamEventPlay::kTeam}) {
+        TeamMembership::Move(team);
+        game.Until("the move", [&] { return CurrentUser::User()->TeamID == team; });
+        game.Advance(1);
+      }
+      game.Kill();
+    });
+    Play({.data = data}, [&](Game& game) {
+      // With these points the team wins a prize.
+      Village::Operator().At(Village::PathOf(Village::kNeighbour)).Update({{"TeamTrmScore", 40}, {"TrmScrore", 40}});
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + 2));
+      game.Advance(5);
+      EXPECT_GT(Collect(game, contest), 0);
+    });
+  }
+}
+
 TEST(TeamRounds, ReturningToATeamKeepsPointsDespiteAnOfflineDevice) {
   const TeamContest& contest = kContests[0];
   const SharedCloud cloud;
