@@ -29,7 +29,6 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/audio/AudioManager.h"
-#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(AchivementButtonTemplate);
 
@@ -162,9 +161,7 @@ void AchivementButtonTemplate::RefreshMeByCoins() {
 
 void AchivementButtonTemplate::RefressMe() {
   if (!CanBeSwapped()) return;
-  if (GameUtilities::IsRewardedVideoAdReady()) return WatchAds();
-  GameUtilities::LoadRewardedAd(WatchAdTypes::DailyTaskButton);
-  ToastMessageController::Show("Ads Not Available Please try again..!");
+  WatchAds();
 }
 
 void AchivementButtonTemplate::TestAddProgress() {

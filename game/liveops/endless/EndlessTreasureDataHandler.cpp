@@ -20,7 +20,6 @@
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/payouts/Payouts.h"
-#include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(EndlessTreasureDataHandler);
 
@@ -178,10 +177,6 @@ void EndlessTreasureDataHandler::Deliver(SidePanels panel, SaleOfferInAppBundleN
 }
 
 void EndlessTreasureDataHandler::WatchAdFor(SidePanels panel) {
-  if (!GameUtilities::IsRewardedVideoAdReady()) {
-    ToastMessageController::Show("Ads not Available Please try again..!");
-    return GameUtilities::LoadRewardedAd(WatchAdTypes::EndlessTreasure);
-  }
   watchedCard = {panel, GetCurrenyOfferCount(panel)};
   WatchAds();
 }

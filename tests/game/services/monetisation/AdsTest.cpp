@@ -6,6 +6,7 @@
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
@@ -105,6 +106,9 @@ TEST(RewardedAds, LoadingStopsAfterThreeFailuresAndATapAsksOnceMore) {
       return entry.name == "WatchAd" && entry["AdResult"].Text("") == "AdButtonClick";
     };
     EXPECT_EQ(std::ranges::count_if(game.Cloud().Reported(), isClick), 1);
+    EndlessTreasureDataHandler::Instance->WatchAdFor(SidePanels::MainPanel);
+    game.Advance(3);
+    EXPECT_EQ(Calls("Ads.Load First Rewarded"), 5);
 
     game.SetOnline(false);
     offer.WatchAds();
