@@ -79,7 +79,10 @@ TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
 
 TEST_F(TextTest, EveryScriptHasGlyphsAndAMissingOneKeepsTheLineWhole) {
   for (const char* text :
-       {"Zażółć Ğış Việt", "Привет", "مرحبا", "你好", "こんにちは", "안녕", "สวัสดี", "नमस्ते", "★ 5 ₽…", "Prêt\u202F?"}) {
+       {"Zażółć Ğış Việt", "Привет", "مرحبا", "你好", "こんにちは", "안녕", "สวัสดี", "नमस्ते", "★ 5 ₽…", "Prêt\u202F?",
+        // Players' names and messages can be in any script.
+        "ঊর্ধ্বে", "வணக்கம்", "నమస్కారం", "નમસ્તે", "ਸਤ ਸ੍ਰੀ ਅਕਾਲ", "ಸ್ನೇಹಿತ", "കൂട്ടുകാരൻ", "ବନ୍ଧୁ", "ශ්‍රී", "გამარჯობა",
+        "Բարև", "ខ្ញុំ", "ສະບາຍດີ", "မင်္ဂလာပါ", "ሰላም", "هاوڕێیان", "ئۇيغۇر", "ډېر ښه"}) {
     EXPECT_EQ(Label(text).MissingGlyphs(), "") << text;
   }
   const Text& odd = Label("a\U0010FFFDb\xFF\x01");
