@@ -70,10 +70,15 @@ const char* NameOf(const SDL_Keysym& key) {
   return SDL_GetKeyName(key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym);
 }
 
-WindowEvent OfKey(Kind kind, const SDL_Keysym& key) {
+WindowEvent OfKey(Kind kind, const SDL_KeyboardEvent& event) {
+  const SDL_Keysym& key = event.keysym;
   const bool control = (key.mod & KMOD_CTRL) != 0;
   *isShortcut = control && !(key.mod & (KMOD_ALT | KMOD_MODE));
-  return {.kind = kind, .key = NameOf(key), .shift = (key.mod & KMOD_SHIFT) != 0, .control = control};
+  return {.kind = kind,
+          .key = NameOf(key),
+          .shift = (key.mod & KMOD_SHIFT) != 0,
+          .control = control,
+          .repeated = event.repeat != 0};
 }
 
 // Ignores the text that the desktop sends for the letter of a shortcut.
@@ -108,8 +113,8 @@ std::optional<WindowEvent> Translate(const SDL_Event& event) {
     case SDL_FINGERDOWN: return OfFinger(Kind::PointerDown, event.tfinger);
     case SDL_FINGERMOTION: return OfFinger(Kind::PointerMoved, event.tfinger);
     case SDL_FINGERUP: return OfFinger(Kind::PointerUp, event.tfinger);
-    case SDL_KEYDOWN: return OfKey(Kind::KeyDown, event.key.keysym);
-    case SDL_KEYUP: return OfKey(Kind::KeyUp, event.key.keysym);
+    case SDL_KEYDOWN: return OfKey(Kind::KeyDown, event.key);
+    case SDL_KEYUP: return OfKey(Kind::KeyUp, event.key);
     case SDL_TEXTINPUT: return OfText(event.text);
     case SDL_WINDOWEVENT: return OfWindow(event.window);
     case SDL_QUIT: return WindowEvent{Kind::Closed};

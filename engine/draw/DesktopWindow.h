@@ -14,7 +14,7 @@ struct WindowEvent {
     PointerMoved,  // finger, point
     PointerUp,     // finger, point
     Wheel,         // point, amount
-    KeyDown,       // key, shift, control. Repeated while the key is held
+    KeyDown,       // key, shift, control, repeated
     KeyUp,         // key, shift, control
     Text,          // text
     FocusGained,
@@ -36,6 +36,8 @@ struct WindowEvent {
   std::string key;
   bool shift = false;
   bool control = false;
+  // While a key is held, the window sends KeyDown again and again. This is true for all but the first of these events.
+  bool repeated = false;
   std::string text;
 };
 

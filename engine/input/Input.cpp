@@ -199,7 +199,11 @@ bool Apply(const Fed& fed) {
 
 void TakeKey(const WindowEvent& event) {
   const auto named = std::ranges::find(kKeyNames, event.key, &std::pair<std::string_view, Key>::first);
-  if (named != std::end(kKeyNames)) return InputFeed::PressKey({named->second, "", event.shift, event.control});
+  if (named != std::end(kKeyNames)) {
+    // Ignore the repetitions of the back key. Otherwise, holding it would close one window after the other.
+    if (event.repeated && named->second == Key::Back) return;
+    return InputFeed::PressKey({named->second, "", event.shift, event.control});
+  }
   if (event.control && event.key.size() == 1)
     InputFeed::PressKey({Key::Letter, Strings::Lower(event.key), event.shift, true});
 }

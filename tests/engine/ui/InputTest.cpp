@@ -86,6 +86,17 @@ TEST_F(InputTest, ATapWithinOneFrameStillTakesTwo) {
   EXPECT_THAT(piece.heard, ElementsAre("entered", "pressed", "released", "clicked", "left"));
 }
 
+TEST_F(InputTest, AHeldKeyRepeatsExceptTheBackKey) {
+  const auto pressesOf = [this](const char* key) {
+    for (const bool repeated : {false, true, true})
+      InputFeed::HandleEvent({.kind = WindowEvent::Kind::KeyDown, .key = key, .repeated = repeated});
+    Step();
+    return Input::Keys().size();
+  };
+  EXPECT_EQ(pressesOf("Escape"), 1);
+  EXPECT_EQ(pressesOf("Backspace"), 3);
+}
+
 TEST_F(InputTest, ASecondFingerCountsOnlyWithMultiTouchAndLostFocusTakesAllAway) {
   const Ear& piece = Thing(R"("hit": [1, 1])");
   const Ear& other = Thing(R"("hit": [1, 1], "at": [3, 0])");
