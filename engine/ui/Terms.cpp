@@ -1,5 +1,6 @@
 #include "engine/ui/Terms.h"
 
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
@@ -58,7 +59,11 @@ std::string Terms::Get(std::string_view term) { return Get(term, {}); }
 std::string Terms::Get(std::string_view term, const std::vector<FormatValue>& arguments) {
   const Found found = LookUp(term).value_or(std::string(term));
   if (arguments.empty()) return found.text;
-  return FormatList(WithGroups(Plurals::Choose(found.text, arguments, found.plurals), arguments), arguments,
+  std::vector<FormatValue> values = arguments;
+  for (FormatValue& value : values) {
+    if (auto* const text = std::get_if<std::string>(&value.value)) *text = IsolateName(std::move(*text));
+  }
+  return FormatList(WithGroups(Plurals::Choose(found.text, arguments, found.plurals), arguments), values,
                     NumberSigns::Local());
 }
 

@@ -37,7 +37,7 @@ class Terms {
   // Returns the translation, or the text key itself if there is none.
   static std::string Get(std::string_view term);
   // Also fills in the arguments, like FormatLocal. "{0} {0|move|moves}" picks the form of the word that fits the
-  // number.
+  // number. Names in Arabic or Hebrew are passed through IsolateName.
   static std::string Get(std::string_view term, const std::vector<FormatValue>& arguments);
   static bool Has(std::string_view term);
   // "@Lives" is translated, "@@home" becomes "@home", and any other text stays as it is.

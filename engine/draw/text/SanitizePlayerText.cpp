@@ -65,6 +65,15 @@ std::string SanitizePlayerText(std::string_view text, bool keepsLineBreaks) {
   return Utf8::Encode(codes);
 }
 
+std::string IsolateName(std::string name) {
+  const auto isRightToLeft = [](char32_t code) {
+    const FriBidiCharType type = fribidi_get_bidi_type(code);
+    return FRIBIDI_IS_LETTER(type) && FRIBIDI_IS_RTL(type);
+  };
+  if (std::ranges::none_of(Utf8::Decode(name), isRightToLeft)) return name;
+  return Concat("\u2068", name, "\u2069");
+}
+
 bool ServesAsName(std::string_view text) {
   const std::string plain = SanitizePlayerText(text);
   return !plain.empty() && Strings::Trim(plain) != "null";

@@ -142,9 +142,10 @@ void FindLevels(std::u32string_view paragraph, std::span<Letter> letters) {
   FriBidiParType direction = FRIBIDI_PAR_ON;
   fribidi_get_bidi_types(units.data(), length, types.data());
   // Ignore signs that change the writing direction. Only players write them, and one in a name would turn the whole
-  // sentence around it.
+  // sentence around it. The two marks of IsolateName are kept, because they prevent that.
   for (FriBidiCharType& type : types) {
-    if (FRIBIDI_IS_EXPLICIT(type) || FRIBIDI_IS_ISOLATE(type)) type = FRIBIDI_TYPE_BN;
+    const bool isMark = type == FRIBIDI_TYPE_FSI || type == FRIBIDI_TYPE_PDI;
+    if (FRIBIDI_IS_EXPLICIT(type) || (FRIBIDI_IS_ISOLATE(type) && !isMark)) type = FRIBIDI_TYPE_BN;
   }
   fribidi_get_bracket_types(units.data(), length, types.data(), brackets.data());
   if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) return;

@@ -1,6 +1,7 @@
 #include "game/hud/helpers/LocalizationParameterManager.h"
 
 #include "engine/draw/text/Markup.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/objects/Description.h"
 #include "engine/ui/Terms.h"
 #include "game/core/store/DBKeys.h"
@@ -17,5 +18,5 @@ std::optional<std::string> LocalizationParameterManager::GetParameterValue(std::
   if (name == "NUM PLAYERS") return "5";
   if (name != "PlayerName") return std::nullopt;
   const std::string stored = MyDB::GetStringData(DBKeys::GamePlayerName);
-  return stored.empty() ? Terms::Get("Player") : Markup::Literal(stored);
+  return stored.empty() ? Terms::Get("Player") : Markup::Literal(IsolateName(stored));
 }

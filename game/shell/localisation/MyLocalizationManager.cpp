@@ -1,6 +1,7 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 
 #include "engine/draw/text/Markup.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Preferences.h"
 #include "engine/inject/Signals.h"
@@ -116,7 +117,7 @@ std::string MyLocalizationManager::CheckLocalizationParameters(std::string_view 
 std::string MyLocalizationManager::GetCatLocalizedString(std::string_view text) {
   if (text.find(DBKeys::CatPattern) == text.npos) return std::string(text);
   const std::string name = SPrefs::GetString(DBKeys::CatName, kDefaultCatName);
-  return Strings::Replace(text, DBKeys::CatPattern, Markup::Literal(name));
+  return Strings::Replace(text, DBKeys::CatPattern, Markup::Literal(IsolateName(name)));
 }
 
 std::vector<std::string> MyLocalizationManager::GetLocalizationKeysWithPrefix(std::string_view prefix) const {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <map>
+
 #include "engine/draw/text/Font.h"
 #include "engine/draw/text/TextLayout.h"
 #include "engine/objects/Fault.h"
@@ -23,6 +25,18 @@ std::vector<std::string> LinesOf(const Text& text) {
     lines.push_back(Utf8::Encode(layout.Text().markup.codes.substr(line.begin, line.end - line.begin)));
   }
   return lines;
+}
+
+// Returns the visible characters in their order on the screen.
+std::string SeenFromTheLeft(const Text& text) {
+  const TextLayout& layout = text.GetLayout();
+  std::map<float, char32_t> seen;
+  for (size_t i = 0; i < layout.Places().size(); ++i) {
+    if (layout.Places()[i].advance > 0) seen[layout.Places()[i].origin.x] = layout.Text().markup.codes[i];
+  }
+  std::u32string codes;
+  for (const auto& [x, code] : seen) codes += code;
+  return Utf8::Encode(codes);
 }
 
 TEST(Utf8, CountsAndCutsInUtf16UnitsAndSurvivesBrokenBytes) {
@@ -118,6 +132,18 @@ TEST_F(TextTest, ANameCannotTurnTheSentenceAroundIt) {
     const TextLayout& layout = Label(Concat(sign, "Ann joined")).GetLayout();
     EXPECT_LT(layout.Places()[1].origin.x, layout.Places()[8].origin.x);
   }
+  // These names are in Hebrew, which is written from right to left.
+  const std::tuple<std::string_view, std::string_view, std::string_view> cases[] = {
+      {"{0} 5 joined", "\u05D0\u05D1", "\u05D1\u05D0 5 joined"},
+      {"{0} 5 joined", "\u05D0\u05D1!", "!\u05D1\u05D0 5 joined"},
+      {"Team {0}: {1}", "\u05D0\u05D1", "Team \u05D1\u05D0: \u05D1\u05D0"},
+  };
+  for (const auto& [sentence, name, seen] : cases) {
+    const Text& label = Label(Terms::Get(sentence, {name, name}));
+    EXPECT_EQ(SeenFromTheLeft(label), seen);
+    EXPECT_EQ(label.MissingGlyphs(), "");
+  }
+  EXPECT_EQ(SeenFromTheLeft(Label("\u05D0\u05D1 5 joined")), "joined 5 \u05D1\u05D0") << "a player's own message";
 }
 
 TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {

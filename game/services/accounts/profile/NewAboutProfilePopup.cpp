@@ -348,7 +348,7 @@ void NewAboutProfilePopup::RemoveFriendClick() {
 void NewAboutProfilePopup::RemoveFriend() {
   if (CheckCommonConditions()) return;
   FollowFriendChange(FriendsPort::Get().RemoveFriend(user->ID),
-                     Strings::Replace(Terms::Get("{0} has been removed"), "{0}", user->DisplayName));
+                     Terms::Get("{0} has been removed", {user->DisplayName}));
 }
 
 // Updates the buttons at once, and again when the database has answered. If the change has failed, the list of friends
