@@ -35,7 +35,13 @@ struct State {
       if (!files->AreInUse()) Complain();
       return false;
     }
+    NoteRecovery();
     return true;
+  }
+
+  // If everything is written, forgets the last complaint. Otherwise nobody would hear when the disk is full again.
+  void NoteRecovery() {
+    if (complained && files->IsOpen() && !files->HasUnwritten()) complained = false;
   }
 
   bool Write() {
@@ -207,6 +213,7 @@ void Preferences::EndFrame(bool rests) {
   state->HandOver();
   Workers::Run([files = state->files] { files->Write(); },
                [end] {
+                 state->NoteRecovery();
                  // After a first failure, Save tries again at once, with the disk space that the game has reserved. If
                  // that has failed too, the next write is retry enough.
                  const bool isNews = state->files->HasFailed() && !state->complained;

@@ -47,6 +47,17 @@ TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
     game.Prefs().Set("anything", 2);
     game.Advance(5);
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
+
+    // The player makes room. Days later the disk is full again, and the phone still has the game in memory.
+    UserFiles::PretendFreeSpace(std::nullopt);
+    game.Prefs().Set("anything", 3);
+    game.Advance(2);
+    EXPECT_EQ(MyDiskUtilities::AllocatedBlockCount(), MyDiskUtilities::DefaultBlockCount);
+    game.Background(3 * 24 * 3600);
+    MyDiskUtilities::AllocateBufferFileInternal(0);
+    UserFiles::PretendFreeSpace(0);
+    game.Prefs().Set("anything", 4);
+    game.UntilShows("kann nicht gespeichert werden");
   });
 }
 

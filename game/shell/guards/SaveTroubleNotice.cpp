@@ -9,6 +9,7 @@
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/guards/MyDiskUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/SPrefs.h"
@@ -34,6 +35,7 @@ struct Known {
 PerApp<Known> known;
 
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
+constexpr char kCannotSave[] = "SaveTrouble.CannotSave.Title";
 constexpr char kDeleted[] = "Delete my data";
 constexpr char kSignInEnded[] = "Save progress";
 // Stores that the save was damaged until the player has read it. The files are repaired at once, so after a restart
@@ -73,7 +75,7 @@ constexpr Trouble kTroubles[] = {
     {[] { return IsSaveIncomplete() && HasNamedCopy(); }, "SaveTrouble.Cloud", kDamaged},
     {[] { return IsSaveIncomplete() && !HasNamedCopy(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return UntoldDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
-    {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
+    {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", kCannotSave},
     // Nothing is lost yet, so this notice waits for the main screen and doesn't disturb a level.
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
@@ -104,7 +106,13 @@ Routine SaveTroubleNotice::Watch() {
     co_await UnscaledSeconds(kLookEverySeconds);
     if (WaitsForHome()) continue;
     for (const auto& [isThere, text, title, popup] : kTroubles) {
-      if (known->told.contains(title) || !isThere()) continue;
+      if (!isThere()) {
+        // The player has made room. Fill up the reserve again, and tell them again if the disk is full another day.
+        if (title == std::string_view(kCannotSave) && known->told.erase(title) > 0)
+          MyDiskUtilities::AllocateBufferFile();
+        continue;
+      }
+      if (known->told.contains(title)) continue;
       if (title == std::string_view(kSignInEnded)) {
         // The server also refuses to save for a player who was deleted. That player needs the other notice.
         co_await AccountPort::Get().LookForDeletion();
