@@ -10,6 +10,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
+#include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/PlausibleTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/LastSync.h"
@@ -28,6 +29,8 @@ constexpr ValueMerge Theirs([](int /*own*/, int theirs) { return theirs; },
                             [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
 
 int Greater(int own, int theirs) { return std::max(own, theirs); }
+// Returns the smaller of two times. 0 means that there is none yet.
+int Shorter(int own, int theirs) { return own == 0 || theirs == 0 ? std::max(own, theirs) : std::min(own, theirs); }
 // Ignores a number beyond the last possible episode.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
 // Merges which view of an episode was last open (MakeOverSceneViewType). 0 in the cloud save usually means that no view
@@ -177,6 +180,9 @@ const Value kValues[] = {
     {kOwedSpins, kOwed, OwedSpins, TriggersSave},
     {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
     {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
+    // How long the player needs for a level. The bots in contests go by it.
+    {GameTimeRecord::MinPlayTimeKey, OtherInts, Shorter},
+    {GameTimeRecord::MaxPlayTimeKey, OtherInts, Greater},
 
     // Things that are bought or given only once. "GetNotificationRewardKey" is the gift for allowing reminders,
     // `lastUpdateVersion` the one for updating, "tut_1" to "tut_4" are the tray game's lessons.

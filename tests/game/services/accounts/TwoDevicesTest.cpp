@@ -9,6 +9,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
@@ -45,6 +46,21 @@ void WinLevel(Game& game, int level) {
 }
 
 void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount); }
+
+TEST(TwoDevices, OnANewTabletTheRivalsKeepThePlayersPace) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(12).With("MinPlayTimeKey", 60).With("MaxPlayTimeKey", 420)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(5);
+  });
+  Play(cloud.On("tablet", DataFolder()), [](Game& game) {
+    game.UntilPopup("LanguageSelectPopup", 40);
+    game.Tap("LanguageSelectPopup/close");
+    SignIn::As(game);
+    EXPECT_EQ(GlobalVariable::BotScoreIncreaseBaseTimer(), 240);
+  });
+}
 
 TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
   const SharedCloud cloud;
