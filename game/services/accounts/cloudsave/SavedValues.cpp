@@ -14,6 +14,7 @@
 #include "game/core/time/PlausibleTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/LastSync.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace SavedValues {
@@ -31,6 +32,12 @@ constexpr ValueMerge Theirs([](int /*own*/, int theirs) { return theirs; },
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // Returns the smaller of two times. 0 means that there is none yet.
 int Shorter(int own, int theirs) { return own == 0 || theirs == 0 ? std::max(own, theirs) : std::min(own, theirs); }
+// Merges the version for which the player was last rewarded. A newly installed game stores its own version without any
+// reward, so on a device that is new to the account, the account's version holds, unless the device has paid the gift.
+int Rewarded(int own, int theirs) {
+  const bool isOwnPaid = Payouts::IsPaid(Concat("Update ", own), Payouts::Round::ForGood());
+  return theirs > 0 && !isOwnPaid && !SharedBalances::AreShared() ? theirs : std::max(own, theirs);
+}
 // Ignores a number beyond the last possible episode.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
 // Merges which view of an episode was last open (MakeOverSceneViewType). 0 in the cloud save usually means that no view
@@ -188,7 +195,7 @@ const Value kValues[] = {
     // `lastUpdateVersion` the one for updating, "tut_1" to "tut_4" are the tray game's lessons.
     {DBKeys::vipOfferPlayerDataKey, OtherTexts, ClaimsMerge::MergeSingleVipPasses, SellOnce},
     {"GetNotificationRewardKey", OtherInts, Greater, SellOnce},
-    {DBKeys::lastUpdateVersion, OtherInts, Greater, SellOnce},
+    {DBKeys::lastUpdateVersion, OtherInts, Rewarded, SellOnce},
     {"tut_1", OtherInts, Greater, SellOnce},
     {"tut_2", OtherInts, Greater, SellOnce},
     {"tut_3", OtherInts, Greater, SellOnce},

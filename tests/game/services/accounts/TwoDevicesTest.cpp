@@ -47,6 +47,52 @@ void WinLevel(Game& game, int level) {
 
 void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount); }
 
+TEST(TwoDevices, ANewTabletLeavesThePhoneItsGiftForAnUpdate) {
+  const SharedCloud cloud;
+  PlayOptions phone = cloud.On("phone", Player().Level(12).With("lastUpdateVersion", 110));
+  phone.device.appVersion = "1.1.0";
+  Play(phone, [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(5);
+  });
+  PlayOptions tablet = cloud.On("tablet", DataFolder());
+  tablet.device.appVersion = "1.2.0";
+  Play(tablet, [](Game& game) {
+    game.UntilPopup("LanguageSelectPopup", 40);
+    game.Tap("LanguageSelectPopup/close");
+    SignIn::As(game);
+    game.Advance(8);
+  });
+  phone.device.appVersion = "1.2.0";
+  Play(phone, [](Game& game) {
+    GameSteps::GoHome(game);
+    game.UntilPopup("UpdateClaimPopup");
+  });
+}
+
+TEST(TwoDevices, AGuestWhoHasTheGiftForAnUpdateDoesNotGetItAgainBySigningIn) {
+  const SharedCloud cloud;
+  PlayOptions phone = cloud.On("phone", Player().Level(12).With("lastUpdateVersion", 110));
+  phone.device.appVersion = "1.1.0";
+  Play(phone, [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(5);
+  });
+  PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("lastUpdateVersion", 110));
+  tablet.device.appVersion = "1.2.0";
+  Play(tablet, [](Game& game) {
+    GameSteps::GoHome(game);
+    game.UntilPopup("UpdateClaimPopup");
+    game.Tap("UpdateClaimPopup/claim");
+    game.Advance(5);
+    SignIn::As(game);
+    game.Advance(5);
+    EXPECT_EQ(game.Prefs().GetInt("lastUpdateVersion"), 120);
+  });
+}
+
 TEST(TwoDevices, OnANewTabletTheRivalsKeepThePlayersPace) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("MinPlayTimeKey", 60).With("MaxPlayTimeKey", 420)), [](Game& game) {
