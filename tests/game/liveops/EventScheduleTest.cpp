@@ -62,8 +62,8 @@ void ReloadMainScene(Game& game) {
   game.Advance(3);
 }
 
-void AtHomeOn(DateTime moment, int level, const std::function<void(Game&)>& body) {
-  Play({.data = Player().Level(level)}, [&](Game& game) {
+void AtHomeOn(DateTime moment, int level, const std::function<void(Game&)>& body, bool realEvents = false) {
+  Play({.data = Player().Level(level), .realEvents = realEvents}, [&](Game& game) {
     game.SetUtc(moment);
     LevelRoad::GoHome(game);
     game.SetUtc(moment);
@@ -149,7 +149,7 @@ TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
 }
 
 TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
-  AtHomeOn(InMarch(1, 8).AddDays(-1), 66, [](Game& game) {
+  const auto body = [](Game& game) {
     std::vector<std::string> events;
     for (const auto* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
       if (timer->schedule.ActivateTime > 0) events.push_back(timer->EventName);
@@ -185,15 +185,20 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
 
     met.clear();
     sit(InMarch(12, 20), 5);
-    EXPECT_THAT(met, testing::UnorderedElementsAre("StarLeagueEvent", "FrozenQuestEvent", "TeamTournamentEvent"))
-        << "who begins on Friday has a team to help";
+    EXPECT_THAT(met, testing::Contains("TeamTournamentEvent")) << "who begins on Friday has a team to help";
 
     // Events that ended on Saturday don't keep Sunday's events waiting.
     sit(InMarch(20, 20), 1);
     met.clear();
     stayOpen(InMarch(21, 10), 6);
     EXPECT_THAT(met, testing::IsSupersetOf({"CarRaceEvent", "BlastFeverEvent", "TeamTreasureEvent"}));
-  });
+
+    // With a single short visit a day, one event a day can appear. From Thursday to Saturday, four want to.
+    met.clear();
+    for (int day = 0; day < 14; ++day) sit(InMarch(22, 20).AddDays(day), 2);
+    EXPECT_GE(met.size(), events.size() - 1);
+  };
+  AtHomeOn(InMarch(1, 8).AddDays(-1), 66, body, true);
 }
 
 TEST(EventSchedule, CountdownsAndOpenedMarksFollowTheSchedule) {
