@@ -238,10 +238,10 @@ TEST(LavaQuest, WinIsShownBeforeAnyVillagersRemark) {
   });
 }
 
-TEST(LavaQuest, StartsAfterFiveMinutesAndEndsWithALostLevel) {
+TEST(LavaQuest, StartsAfterTwoMinutesAndEndsWithALostLevel) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     Arrive(game, InMarch(4));
-    game.Background(5 * 60 - 0.9 - Clock::SinceStart());
+    game.Background(2 * 60 - 0.9 - Clock::SinceStart());
     Quest().InitializeBasicEvent();
     EXPECT_EQ(LavaState(), NONE);
     game.Advance(2);
