@@ -31,7 +31,14 @@ void OlderPayments::Add(const std::string& by, const std::string& gift, Round ro
 }
 
 void OlderPayments::Forget(int64_t second) {
-  const auto isOld = [second](const Round& round) { return std::max(round[1], round[2]) < second; };
+  Remove([second](const Round& round) { return std::max(round[1], round[2]) < second; });
+}
+
+void OlderPayments::ForgetMadeBefore(int64_t second) {
+  Remove([second](const Round& round) { return round[2] < second; });
+}
+
+void OlderPayments::Remove(const std::function<bool(const Round&)>& isOld) {
   for (auto& [by, gifts] : paid) {
     for (auto& [gift, rounds] : gifts) std::erase_if(rounds, isOld);
     std::erase_if(gifts, [](const auto& gift) { return gift.second.empty(); });

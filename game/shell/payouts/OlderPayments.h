@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -20,6 +21,8 @@ class OlderPayments {
   void Add(const OlderPayments& others);
   // Removes each payment that was made before the time `second`, in Unix seconds, and whose round had ended by then.
   void Forget(int64_t second);
+  // Removes each payment that was made before the time `second`, even if its round still runs.
+  void ForgetMadeBefore(int64_t second);
 
   // Whether the list says that the device `note.by` has paid this gift for this round.
   bool Has(const PaidNote& note) const;
@@ -35,6 +38,7 @@ class OlderPayments {
   using Gifts = std::map<std::string, std::vector<Round>>;
 
   void Add(const std::string& by, const std::string& gift, Round round);
+  void Remove(const std::function<bool(const Round&)>& isOld);
   bool Has(const std::string& by, const std::string& gift, const Round& round) const;
 
   std::map<std::string, Gifts> paid;

@@ -39,12 +39,14 @@ std::string PaidNotes::ToText(List notes) {
 }
 
 std::string PaidNotes::ToText(OlderPayments older) {
-  std::string text;
-  // A very active player can have more payments than there is room for. Then the game remembers them for fewer days.
-  for (int days = Payouts::DaysRemembered; days > 0; --days) {
-    older.Forget(GameUtilities::Now().AddDays(-days).Unix());
+  const DateTime now = GameUtilities::Now();
+  older.Forget(now.AddDays(-Payouts::DaysRemembered).Unix());
+  std::string text = older.ToText();
+  // A player can have more payments than there is room for, above all purchases, which are remembered for a year. Then
+  // the game forgets the oldest ones.
+  for (int days = 365; days > 0 && text.size() > Payouts::MostCharacters; days -= days > 30 ? 5 : 1) {
+    older.ForgetMadeBefore(now.AddDays(-days).Unix());
     text = older.ToText();
-    if (text.size() <= Payouts::MostCharacters) break;
   }
   return text;
 }
@@ -85,11 +87,13 @@ PaidNotes::List PaidNotes::Limit(List& notes, size_t most) {
   std::ranges::stable_sort(notes, {}, &PaidNote::paid);
   const int64_t now = GameUtilities::Now().Unix();
   const size_t surplus = notes.size() - std::min(notes.size(), most);
-  std::erase_if(notes, [&](const PaidNote& note) {
-    const bool isStruck = struck.size() < surplus && !note.IsReceipt() && note.until < now;
-    if (isStruck) struck.push_back(note);
-    return isStruck;
-  });
+  for (const bool withRunning : {false, true}) {
+    std::erase_if(notes, [&](const PaidNote& note) {
+      const bool isStruck = struck.size() < surplus && !note.IsReceipt() && (withRunning || note.until < now);
+      if (isStruck) struck.push_back(note);
+      return isStruck;
+    });
+  }
   return struck;
 }
 

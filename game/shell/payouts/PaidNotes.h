@@ -25,7 +25,8 @@ const OlderPayments& Older();
 void StoreOlder(OlderPayments older);
 
 bool Has(const List& notes, const PaidNote& note);
-// Removes the oldest gifts whose round is over, until at most `most` notes are left. Returns the removed notes.
+// Removes the oldest gifts until at most `most` notes are left, first those whose round is over. Returns the removed
+// notes.
 List Limit(List& notes, size_t most);
 
 bool IsOwn(const PaidNote& note);

@@ -335,6 +335,29 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
   });
 }
 
+// Purchases are remembered for a year. But a player who buys very much must still be able to save.
+TEST(CloudCopy, HasRoomForAllPurchases) {
+  for (const int daysBetween : {1, 9}) {
+    SCOPED_TRACE(daysBetween);
+    Play({.data = Player(), .open = "PopupStage"}, [&](Game& game) {
+      constexpr size_t kRoom = 60'000;
+      Payouts::CloudNotes copy;
+      std::string last;
+      for (int purchase = 0; purchase < 1200; ++purchase) {
+        last = Concat("Store GPA.3300-0000-0000-", 10'000 + purchase);
+        Payouts::NoteClaimed(last, Payouts::Round::ForAYear(), {{RewardableItemEnum::Coin, 1000}});
+        if (purchase % 40 != 39) continue;
+        game.SetUtc(Clock::Utc().AddDays(daysBetween));
+        copy = Payouts::NotesForCloud(copy);
+        Payouts::Shrink(copy);
+        ASSERT_LT(std::max(copy.notes.size(), copy.older.size()), kRoom) << purchase;
+      }
+      EXPECT_TRUE(Payouts::IsPaid(last));
+      EXPECT_FALSE(Payouts::HasNews(copy)) << "the game would save forever";
+    });
+  }
+}
+
 // The other device has an earlier version of the game, which deletes the note of a payment eight days after its round.
 TEST(CloudCopy, PaymentNotesDroppedElsewhereStayPaid) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
