@@ -43,7 +43,8 @@ struct VerifiedReceipt {
   std::string transaction;
 };
 
-// Two of these may come from a StoreButton, before it asks the store:
+// After Declined, the purchase may still arrive, if somebody approves the payment later. It is then reported like one
+// that the game hasn't started. Two of these may come from a StoreButton, before it asks the store:
 //   BoughtElsewhere: the player has the product already, usually from another device.
 //   Busy: another purchase is under way, on this device or on another one.
 NAMED_ENUM(PurchaseFailure, Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt,

@@ -1,3 +1,4 @@
+#include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/device/StoreButton.h"
 #include "engine/objects/GameObject.h"
@@ -5,9 +6,11 @@
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
 
@@ -95,6 +98,31 @@ TEST(LatePurchases, WhatWasBoughtBeforeTheRoundsEndIsPaidAfterIt) {
       EXPECT_EQ(coins(game), one.coins);
     });
   }
+}
+
+// The store reports that nothing was paid. A parent approves the purchase after the round's end.
+TEST(LatePurchases, WhatIsApprovedAfterTheRoundsEndIsPaidForThatRound) {
+  const LateCase harvest = LateCases().front();
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", SignedIn(harvest.player));
+  Play(phone, [&](Game& game) {
+    EventPlay::Arrive(game, harvest.event, harvest.before);
+    game.Until("the cloud save is read", &OnceOnly::CanSync);
+    for (const std::string& step : harvest.wayToButton) {
+      game.Tap(step);
+      game.Advance(1);
+    }
+    StandIns::AnswerNext("Purchases.Buy", "decline");
+    game.Tap(harvest.button);
+    game.UntilShows("Purchase failed");
+  });
+  Play(phone, [&](Game& game) {
+    EventPlay::Arrive(game, harvest.event, harvest.after);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("harvest.premium");
+    game.Advance(3);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), harvest.coins);
+  });
 }
 
 TEST(LatePurchases, PurchasesHiddenByAKillAreShownOnTheMainScreen) {

@@ -76,7 +76,9 @@ std::optional<Promise<StoreButton::PurchaseObstacle>> AskBeforePaying(const std:
 }
 
 void ReleasePurchaseLock(const std::string& id) {
-  PendingOrder::Take(id);
+  // Keep the order if the player hasn't cancelled it. Somebody may still approve the payment, for example a parent. The
+  // purchase then arrives later, and counts for the round in which it was ordered.
+  if (Purchases::Current().WasCancelled()) PendingOrder::Take(id);
   if (OnceOnly::CanSync()) PurchaseLock::Release(LockNameFor(id));
 }
 
