@@ -50,6 +50,20 @@ Promise<DocumentList> DocumentQuery::Get() const {
   return client ? client->Get(selection) : AnswerLater(DocumentList{CloudResult::Failed});
 }
 
+Promise<DocumentList> DocumentQuery::Await() const {
+  if (!client) return AnswerLater(DocumentList{CloudResult::Failed});
+  const Promise<DocumentList> answer;
+  const auto listening = std::make_shared<Listening>();
+  const auto end = [answer, listening](const DocumentList& list) {
+    listening->Stop();
+    answer.Resolve(list);
+  };
+  *listening = Listen(Callback<const DocumentChanges&>(
+      Forever(), [end](const DocumentChanges& heard) { end({CloudResult::Found, heard.all}); }));
+  listening->WhenRefused({Forever(), [end] { end({CloudResult::Refused}); }});
+  return answer;
+}
+
 Promise<DocumentList> DocumentQuery::GetCached() const {
   return client ? client->GetCached(selection) : AnswerLater(DocumentList{CloudResult::Failed});
 }
@@ -72,6 +86,7 @@ CollectionRef DocumentRef::In(std::string_view name) const {
 }
 
 Promise<Document> DocumentRef::Get() const { return Single(DocumentQuery::Get(), Path()); }
+Promise<Document> DocumentRef::Await() const { return Single(DocumentQuery::Await(), Path()); }
 Promise<Document> DocumentRef::GetCached() const { return Single(DocumentQuery::GetCached(), Path()); }
 
 Promise<CloudResult> DocumentRef::Write(WriteKind kind, Fields fields) const {

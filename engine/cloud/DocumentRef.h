@@ -39,6 +39,9 @@ class DocumentQuery {
   [[nodiscard]] DocumentQuery Limit(int count) const;
 
   Promise<DocumentList> Get() const;
+  // Like Get, but waits for the network, and repeats a failed read until the database answers. For reads in the
+  // background that nobody would start again. If the player waits for the answer, call Get and say that it has failed.
+  Promise<DocumentList> Await() const;
   // Searches the cache on this device instead of the database. Works without a network.
   Promise<DocumentList> GetCached() const;
 
@@ -69,6 +72,7 @@ class DocumentRef : private DocumentQuery {
   CollectionRef In(std::string_view name) const;
 
   Promise<Document> Get() const;
+  Promise<Document> Await() const;
   // Returns the document as this device has last read or written it, even in an earlier run of the game. Offline if it
   // never has.
   Promise<Document> GetCached() const;

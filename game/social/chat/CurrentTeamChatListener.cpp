@@ -4,7 +4,6 @@
 
 #include "engine/objects/PerApp.h"
 #include "engine/run/App.h"
-#include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
@@ -43,13 +42,11 @@ class FollowedChat : public Tracked {
   using Changes = std::vector<std::pair<MessagePtr, Change>>;
 
   void Fetch(const std::string& sender) {
-    const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-    if (!loader || !asked.insert(sender).second) return;
-    const auto take = [this, sender](bool isRead) {
-      if (isRead) asked.erase(sender);
+    if (!asked.insert(sender).second) return;
+    LoadTeamUsersFromFirebase::AwaitUsersData({sender}).Then(this, [this, sender] {
+      asked.erase(sender);
       if (AllUsers::GetUserDetail(sender)) Tell();
-    };
-    RunFor(this, loader->LoadUntilRead({sender}, {this, take}));
+    });
   }
 
   void Tell() {

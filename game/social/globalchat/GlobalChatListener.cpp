@@ -77,31 +77,23 @@ bool IsSenderKnown(const Document& sender) {
   return sender.GetFields().empty() || AllUsers::GetUserDetail(sender.Id()) != nullptr;
 }
 
-// Removes the known senders from the list, and returns them.
-std::vector<Document> TakeKnown(std::vector<Document>& senders) {
-  const auto [first, last] = std::ranges::stable_partition(senders, std::not_fn(&IsSenderKnown));
-  const std::vector<Document> known(first, last);
-  senders.erase(first, last);
-  return known;
-}
-
-// Passes on the messages of known senders at once, and the others when the senders' records are read.
 void HandOver(const std::vector<Document>& senders, EntryTaker take, std::vector<Promise<>>& handedOver) {
   const Ref<GlobalListening> run = globalChatListener->get();
   std::vector<Document> unknown = senders;
-  if (const std::vector<Document> known = TakeKnown(unknown); !known.empty())
-    handedOver.push_back(run->HandOver(known, take));
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (unknown.empty() || !loader) return;
+  const auto [first, last] = std::ranges::stable_partition(unknown, std::not_fn(&IsSenderKnown));
+  const std::vector<Document> known(first, last);
+  unknown.erase(first, last);
+  if (!known.empty()) handedOver.push_back(run->HandOver(known, take));
+  if (unknown.empty()) return;
   LoadTeamUsersFromFirebase::Ids ids;
   for (const Document& sender : unknown) ids.push_back(sender.Id());
   const Promise<> told = handedOver.emplace_back();
   const auto tell = [=]() mutable {
-    const std::vector<Document> known = TakeKnown(unknown);
-    if (known.empty()) return told.Resolve();
-    run->HandOver(known, take).Then(Forever(), [told] { told.Resolve(); });
+    std::erase_if(unknown, std::not_fn(&IsSenderKnown));
+    if (!run || unknown.empty()) return told.Resolve();
+    run->HandOver(unknown, take).Then(Forever(), [told] { told.Resolve(); });
   };
-  RunFor(&*run, loader->LoadUntilRead(ids, {run, tell}));
+  LoadTeamUsersFromFirebase::AwaitUsersData(ids).Then(Forever(), tell);
 }
 
 }  // namespace

@@ -53,9 +53,9 @@ bool HoldsRequest(const Document& said) {
 // Tells the player that the team has declined. Says nothing to a player who is in a team by now, or if the team no
 // longer exists or has become public.
 void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
-  FirebaseDocumentPaths::GetLBUserData(playerId).Get().Then(Forever(), [teamId](const Document& player) {
+  FirebaseDocumentPaths::GetLBUserData(playerId).Await().Then(Forever(), [teamId](const Document& player) {
     if (!player.IsFound() || !player[LBUserDetail::TeamID_Path].Text().empty()) return;
-    FirebaseDocumentPaths::GetLBTeamData(teamId).Get().Then(Forever(), [teamId](const Document& read) {
+    FirebaseDocumentPaths::GetLBTeamData(teamId).Await().Then(Forever(), [teamId](const Document& read) {
       const TeamDetail team(read.GetFields(), teamId);
       if (!read.IsFound() || team.TeamType != TeamViews::kPrivate) return;
       TeamsProvider::SayAtHome(ChatWording::Refusal(team));

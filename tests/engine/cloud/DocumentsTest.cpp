@@ -315,6 +315,25 @@ TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
   EXPECT_FALSE(listening.IsActive());
 }
 
+TEST_P(EveryStoreTest, AnAwaitedReadRepeatsItselfUntilTheDatabaseAnswers) {
+  StartWithRules(R"({"saves/{id}": {"read": "{id}"}, "teams/{id}": {}})");
+  Fake().SeedText(R"({"teams/a": {"n": 1}, "saves/ann": {}})").GoOffline().FailNext("Listen", 6);
+  Documents::SetUser("bob");
+  const std::pair<Promise<Document>, CloudResult> reads[] = {{Team().Await(), Found},
+                                                             {Documents::At("teams/b").Await(), Missing},
+                                                             {Documents::At("saves/ann").Await(), Refused}};
+  Advance(3);
+  Fake().GoOnline();
+  Step(2);
+  for (const auto& [read, result] : reads) EXPECT_TRUE(read.IsPending());
+  Advance(5);
+  for (const auto& [read, result] : reads) {
+    ASSERT_TRUE(read.IsResolved());
+    EXPECT_EQ(read.Value()->result, result);
+  }
+  EXPECT_EQ((*reads[0].first.Value())["n"].Int(), 1);
+}
+
 TEST_P(EveryStoreTest, AListenerLearnsOnceThatHeIsRefusedAndHearsAsSoonAsHeIsAnotherPlayer) {
   StartWithRules(R"({"saves/{id}/**": {"read": "{id}"}})");
   Fake().SeedText(R"({"saves/ann/data/1": {"n": 1}})");

@@ -31,6 +31,26 @@ bool TakeMembers(const DocumentList& list, size_t asked) {
   return list.IsFound();
 }
 
+using PlayersRead = Promise<DocumentList> (DocumentQuery::*)() const;
+
+// Reads those players who are not in AllUsers yet.
+std::vector<Promise<bool>> ReadUnknown(const LoadTeamUsersFromFirebase::Ids& userIds, PlayersRead read) {
+  if (!AllUsers::IsInitialized()) AllUsers::Initialize();
+  std::vector<FieldValue> unknown;
+  for (const std::string& id : userIds) {
+    if (!id.empty() && !AllUsers::GetUserDetail(id)) unknown.emplace_back(id);
+  }
+  std::vector<Promise<bool>> reads;
+  for (size_t first = 0; first < unknown.size(); first += kMaxAtOnce) {
+    const auto some = std::span(unknown).subspan(first, std::min(kMaxAtOnce, unknown.size() - first));
+    const DocumentQuery members = FirebaseDocumentPaths::GetLBDataPath().Where(
+        kDocumentId, Is::OneOf, FieldValue::List({some.begin(), some.end()}));
+    reads.push_back((members.*read)().Then(
+        Forever(), [asked = some.size()](const DocumentList& list) { return TakeMembers(list, asked); }));
+  }
+  return reads;
+}
+
 }  // namespace
 
 void LoadTeamUsersFromFirebase::Describe(Description<LoadTeamUsersFromFirebase>& type) {
@@ -76,36 +96,14 @@ LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const I
 void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted) {
   const Callback<bool> done = std::move(actionToCallOnOperationCompleted);
   if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff()) return done(false);
-  if (!AllUsers::IsInitialized()) AllUsers::Initialize();
-  std::vector<FieldValue> unknown;
-  for (const std::string& id : userIds) {
-    if (!id.empty() && !AllUsers::GetUserDetail(id)) unknown.emplace_back(id);
-  }
-  std::vector<Promise<bool>> reads;
-  for (size_t first = 0; first < unknown.size(); first += kMaxAtOnce) {
-    const auto some = std::span(unknown).subspan(first, std::min(kMaxAtOnce, unknown.size() - first));
-    const DocumentQuery members = FirebaseDocumentPaths::GetLBDataPath().Where(
-        kDocumentId, Is::OneOf, FieldValue::List({some.begin(), some.end()}));
-    reads.push_back(members.Get().Then(
-        Forever(), [asked = some.size()](const DocumentList& list) { return TakeMembers(list, asked); }));
-  }
-  AllOf(reads).Then(Forever(), [done](const std::vector<bool>& read) { done(std::ranges::count(read, false) == 0); });
+  AllOf(ReadUnknown(userIds, &DocumentQuery::Get)).Then(Forever(), [done](const std::vector<bool>& read) {
+    done(std::ranges::count(read, false) == 0);
+  });
 }
 
-Routine LoadTeamUsersFromFirebase::LoadUntilRead(Ids userIds, Callback<bool> afterEachTry) {
-  constexpr double kSecondsBetweenTries = 5;
-  const auto load = [&] {
-    const Promise<bool> read;
-    LoadUsersData(userIds, {Forever(), [read](bool areAllRead) { read.Resolve(areAllRead); }});
-    return read;
-  };
-  while (true) {
-    const bool areAllRead = (co_await load()).value_or(false);
-    afterEachTry(areAllRead);
-    if (areAllRead) co_return;
-    co_await UnscaledSeconds(kSecondsBetweenTries);
-    co_await While(&InternetChecker::IsInternetOff);
-  }
+Promise<> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds) {
+  if (APIHandler::IsSwitchedOff()) return Promise<>::Done();
+  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await)).Then(Forever(), [] {});
 }
 
 void LoadTeamUsersFromFirebase::AddTeamMembersToAllUser(const TeamPtr& team) {

@@ -3,7 +3,6 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
-#include "engine/time/Routine.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
 NAMED_ENUM(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
@@ -26,10 +25,8 @@ class LoadTeamUsersFromFirebase final : public Component {
   // Calls the callback once, with false if there is no network or a read has failed. It is no failure if a player has
   // no record.
   void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted);
-  // Does the same, but tries again every few seconds until nothing fails. Calls the callback after each try, the last
-  // time with true. Run this for an object that ends when nobody needs the players any more:
-  //   RunFor(this, loader->LoadUntilRead(ids, {this, &Chat::ShowRows}));
-  Routine LoadUntilRead(Ids userIds, Callback<bool> afterEachTry);
+  // Does the same in the background, but waits for the network and repeats failed reads until the server answers.
+  static Promise<> AwaitUsersData(const Ids& userIds);
   void AddTeamMembersToAllUser(const TeamPtr& team);
 
   void OnCreated() override;

@@ -66,12 +66,23 @@ void DeleteRequestsOfTheGone() {
       DropRequest(request);
       continue;
     }
-    // A player who isn't in AllUsers may still exist, because loading the record can fail. So look for the document
-    // itself.
-    sender.Get().Then(GameFriendsManager::Instance, [request](const Document& record) {
+    // The list of requests may have changed since the players were loaded. So look for the document itself.
+    sender.Await().Then(GameFriendsManager::Instance, [request](const Document& record) {
       if (record.result == CloudResult::Missing) DropRequest(request);
     });
   }
+}
+
+void LoadPlayersNamedIn(const UserGameFriendsData& record) {
+  std::vector<std::string> ids;
+  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
+  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentToUser);
+  for (const GameFriend& gameFriend : record.gameFriends) ids.push_back(gameFriend.userID);
+  if (std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; })) return;
+  LoadTeamUsersFromFirebase::AwaitUsersData(ids).Then(GameFriendsManager::Instance, [] {
+    DeleteRequestsOfTheGone();
+    GameFriendsManager::onPlayersLoaded.Raise();
+  });
 }
 
 }  // namespace
@@ -141,7 +152,6 @@ void GameFriendsManager::ClearManagerData() {
   myGameFriendshipsData.clear();
   storedFriendships.clear();
   heartHelpsChats.clear();
-  loadingPlayers.Stop();
   RemoveAllFirebaseListerners();
 }
 
@@ -219,27 +229,10 @@ void GameFriendsManager::SetFriendsRecord(UserGameFriendsData record) {
       hasLostOne |= DropFriendship(held->friendshipUniqueID);
   }
   // Read the friends before their chats. There can be many chats, and they are read one by one.
-  LoadPlayersNamedInRecord();
+  LoadPlayersNamedIn(userGameFriendsData);
   MyGameFriendListener::StartListenerIfNot();
   if (hasLostOne) RaiseOnGameFriendshipDataRemoved();
   RaiseOnGameFriendsDataChanged();
-}
-
-void GameFriendsManager::LoadPlayersNamedInRecord() {
-  loadingPlayers.Stop();
-  const UserGameFriendsData& record = userGameFriendsData;
-  std::vector<std::string> ids;
-  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentFromUser);
-  for (const GameFriendRequest& request : record.gameFriendRequests) ids.push_back(request.sentToUser);
-  for (const GameFriend& gameFriend : record.gameFriends) ids.push_back(gameFriend.userID);
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (!loader || std::ranges::all_of(ids, [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; }))
-    return;
-  const auto finish = [](bool areAllRead) {
-    DeleteRequestsOfTheGone();
-    if (areAllRead) onPlayersLoaded.Raise();
-  };
-  loadingPlayers = RunAlways(loader->LoadUntilRead(ids, {this, finish}));
 }
 
 Promise<DeedAnswer> GameFriendsManager::RevertUnlessDone(const Promise<DeedAnswer>& deed) {

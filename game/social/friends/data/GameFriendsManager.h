@@ -111,10 +111,8 @@ class GameFriendsManager final : public Component {
   void SetFriendsRecord(UserGameFriendsData record);
   Promise<DeedAnswer> RevertUnlessDone(const Promise<DeedAnswer>& deed);
   bool DropFriendship(const std::string& friendshipId);
-  void LoadPlayersNamedInRecord();
 
   Listening listening;
-  Running loadingPlayers;
   std::string listenedId;
   // These two hold the records as the listeners last reported them. A failed change is reverted to `storedFriends`.
   UserGameFriendsData storedFriends;

@@ -132,9 +132,8 @@ TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
 TEST(TeamChat, ARequestToJoinAppearsThoughItsSenderCouldNotBeReadAtFirst) {
   const auto body = [](Game& game) {
     Chat::AddPlayer(game, "64", "Dora", "");
-    game.Cloud().FailNext("Get");
+    game.Cloud().FailNext("Get").FailNext("Listen", 2);
     Chat::Post(game, "64", Chat::Now(), "RequestToJoinTeamType:x");
-    EXPECT_FALSE(game.Shows("Dora wants to join the team"));
     game.UntilShows("Dora wants to join the team");
   };
   Chat::Enter(body, "57", "Private");

@@ -480,12 +480,9 @@ TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAsSoonAsThatIsKnown) {
     EXPECT_FALSE(game.Find("friendsTab/requests"));
     EXPECT_TRUE(FriendsOf(kAnn).gameFriendRequests.empty());
 
-    game.Cloud().FailNext("Get", 9);
+    game.Cloud().FailNext("Get", 9).FailNext("Listen", 2);
     Store(kAnn, {.gameFriendRequests = {{"70", kAnn}, {"", kAnn}, {"a/b", kAnn}}});
-    game.Advance(1);
-    EXPECT_EQ(game.Text("friendsTab/requests"), "1") << "player 70 could not be read";
-    game.Cloud().FailNoMore();
-    game.Until("the next try", [] { return FriendsOf(kAnn).gameFriendRequests.empty(); });
+    game.Until("the database answers", [] { return FriendsOf(kAnn).gameFriendRequests.empty(); });
   });
 }
 

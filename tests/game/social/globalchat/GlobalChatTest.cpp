@@ -143,9 +143,8 @@ TEST(GlobalChat, WhatTheServerDoesNotTakeCostsNothing) {
 TEST(GlobalChat, AMessageAppearsThoughItsSenderCouldNotBeReadAtFirst) {
   EnterWorld([](Game& game) {
     Chat::AddPlayer(game, "64", "Dora");
-    game.Cloud().FailNext("Get");
+    game.Cloud().FailNext("Get").FailNext("Listen", 2);
     PostToWorld(game, "64", WorldEntry("64", Chat::Now(), MessageType::ChatType, "Hello from Dora"));
-    EXPECT_FALSE(game.Shows("Hello from Dora"));
     game.UntilShows("Hello from Dora");
   });
 }

@@ -315,6 +315,7 @@ TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
     };
     const char* const told = "Team 4 said no this time.";
     ask();
+    game.Cloud().FailNext("Get", 2).FailNext("Listen", 2);
     decline();
     game.UntilShows(told, 10);
     game.Until("the toast's end", [&] { return !game.Shows(told); });
