@@ -88,13 +88,13 @@ std::vector<std::string> TeamTournamentController::GetRequiredTeam() {
   return rivals;
 }
 
-Promise<> TeamTournamentController::LoadMembersOfRivals() {
+Promise<bool> TeamTournamentController::LoadMembersOfRivals() {
   const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (!loader) return Promise<>::Done();
+  if (!loader) return Promise<bool>::Done(false);
   std::vector<std::string> teams = GetRequiredTeam();
   teams.push_back(TeamEventEntry::OwnTeamId());
-  const auto loaded = Promise<>::OwnedBy(loader);
-  loader->LoadUsersOfTeams(teams, {Forever(), [loaded] { loaded.Resolve(); }});
+  const auto loaded = Promise<bool>::OwnedBy(loader);
+  loader->LoadUsersOfTeams(teams, {Forever(), [loaded](bool areAllRead) { loaded.Resolve(areAllRead); }});
   return loaded;
 }
 

@@ -21,8 +21,8 @@ class TeamTournamentController final : public Component {
   // Returns the ids of the rival teams: the first ten teams that are large enough, without the player's own.
   static std::vector<std::string> GetRequiredTeam();
   // Loads all members of the rival teams, because a team's score is the sum of its members' points. The usual load
-  // brings only the best players and the team mates.
-  static Promise<> LoadMembersOfRivals();
+  // brings only the best players and the team mates. Resolves with false if not all of them could be read.
+  static Promise<bool> LoadMembersOfRivals();
 
   // Loads the stored record. Returns false if there is none for this player in this team.
   bool HasDataKey();

@@ -78,8 +78,10 @@ void TeamTournamentMainPopUp::OpenPopup() {
 
 Routine TeamTournamentMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
-  if (APIHandler::IsLoadedUsersAndTeams()) co_await TeamTournamentController::LoadMembersOfRivals();
-  if (!TeamEventEntry::AreMatesLoaded() || InternetChecker::IsInternetOff()) {
+  // Without the rivals' points, the player's team could get a prize that another team has won.
+  const bool areRivalsLoaded =
+      APIHandler::IsLoadedUsersAndTeams() && (co_await TeamTournamentController::LoadMembersOfRivals()).value_or(false);
+  if (!areRivalsLoaded || !TeamEventEntry::AreMatesLoaded() || InternetChecker::IsInternetOff()) {
     CloudErrors::ShowToast(CloudResult::Offline);
     co_return Close();
   }

@@ -56,7 +56,10 @@ Routine TeamTournamentStartCheck::LoadMatesAndUpdate() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Tournament);
   if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTournamentController& tournament = *TeamTournamentController::instance;
-  co_await TeamTournamentController::LoadMembersOfRivals();
+  // Without the rivals' points, the player's team could get a prize that another team has won.
+  constexpr double kSecondsBetweenTries = 5;
+  while (!(co_await TeamTournamentController::LoadMembersOfRivals()).value_or(true))
+    co_await UnscaledSeconds(kSecondsBetweenTries);
   tournament.DataLoaded(true);
   // Last week's record stays until the player claims the prize. But if the player has already won points in the new
   // round, the prize is paid now, because the new round needs a record.
