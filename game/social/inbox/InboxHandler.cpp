@@ -130,13 +130,14 @@ void InboxHandler::OnLoginStateChanged() {
 // Loads the letters every 20 minutes while the player is on the main screen, so that it can announce new ones.
 Routine InboxHandler::LookForLetters() {
   constexpr double kSecondsBetweenLooks = 20 * 60;
-  for (;; co_await UnscaledSeconds(kSecondsBetweenLooks)) {
+  constexpr double kSecondsAfterFailure = 10;
+  for (bool isRead = false;; co_await UnscaledSeconds(isRead ? kSecondsBetweenLooks : kSecondsAfterFailure)) {
     co_await Until([] {
       return FirebaseInit::IsInitSuccess() && InternetChecker::IsConnectedtoInternet() &&
              Scenes::Active().Name() == SceneNames::kMain &&
              (!MyLoginManager::IsLoggedIn() || CurrentUser::IsCurrentUserLoaded());
     });
-    ReadMyInbox();
+    isRead = (co_await ReadInbox()).value_or(false);
   }
 }
 
@@ -201,10 +202,15 @@ void InboxHandler::MarkSeen() {
   onLettersChanged.Raise();
 }
 
-void InboxHandler::ReadMyInbox() {
-  LoadInboxMessages({this, [this](bool success, const Messages& messages) {
+void InboxHandler::ReadMyInbox() { ReadInbox(); }
+
+Promise<bool> InboxHandler::ReadInbox() {
+  const auto isRead = Promise<bool>::OwnedBy(this);
+  LoadInboxMessages({this, [this, isRead](bool success, const Messages& messages) {
                        if (success) TakeLoaded(messages);
+                       isRead.Resolve(success);
                      }});
+  return isRead;
 }
 
 void InboxHandler::AddMessage(const InboxMessage& inboxMessage) {

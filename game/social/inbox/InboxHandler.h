@@ -70,6 +70,7 @@ class InboxHandler final : public Component {
   void PayInterruptedClaims();
   void OnLoginStateChanged();
   Routine ReadLetters(Callback<bool, const Messages&> callback);
+  Promise<bool> ReadInbox();
   Routine LookForLetters();
 
   Messages localNotes;

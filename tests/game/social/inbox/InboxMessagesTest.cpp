@@ -65,7 +65,8 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
     game.Prefs().Set("DailyRewardClaimed", 1);
     EXPECT_FALSE(InboxHandler::instance->HasNews());
     SeedLetters(game);
-    game.Advance(20 * 60 + 5);
+    game.Cloud().FailNext("Get");
+    game.Advance(20 * 60 + 15);
     EXPECT_TRUE(InboxHandler::instance->HasNews());
     EXPECT_TRUE(game.Find("daily/badge"));
     game.Prefs().Set("DailyRewardClaimed", 0);
