@@ -1,6 +1,7 @@
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 
 #include "engine/cloud/Documents.h"
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -16,6 +17,7 @@ REGISTER(ServerTimeCheckController);
 namespace {
 
 constexpr double kSecondsBetweenFetches = 1;
+constexpr float kSecondsAfterFailure = 5;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 
 DateTime TimeAtLaunch(DateTime now) {
@@ -109,7 +111,7 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
 }
 
 void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& time) {
-  if (!time) return;
+  if (!time) return void(Tween::After(this, kSecondsAfterFailure, [this] { FetchServerTime(); }));
   cloudTimeAtLaunch = TimeAtLaunch(*time);
   const DateTime before = GetServerDateTime();
   const bool isFarOff = (before - CloudTime()).Abs() > kMaxClockDifference;
