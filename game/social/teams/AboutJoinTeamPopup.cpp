@@ -121,8 +121,9 @@ void AboutJoinTeamPopup::SetUpJoinButton() {
   ShowRequested(false);
   JoinBtn->SetInteractable(!IsViewTeam && !isPrivate);
   if (IsViewTeam || !isPrivate || !ChatHandler::Instance) return;
-  const auto show = [this, mine = filling](bool read, const MessageList& history) {
-    if (mine != filling || !read) return;
+  // If the chat can't be read, the player may ask as well. A second request changes nothing.
+  const auto show = [this, mine = filling](bool, const MessageList& history) {
+    if (mine != filling) return;
     ShowRequested(std::ranges::any_of(history, IsOwnJoinRequest));
     JoinBtn->SetInteractable(true);
   };
