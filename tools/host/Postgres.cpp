@@ -39,9 +39,12 @@ bool Postgres::IsConnected() const {
 }
 
 void Postgres::Connect() {
+  // The keepalives notice if the database's machine was reset while it worked on a query. Otherwise the server would
+  // wait for the answer for two hours. `tcp_user_timeout` only helps if the query itself didn't arrive.
+  const char* const names[] = {"connect_timeout",  "tcp_user_timeout", "keepalives_idle", "keepalives_interval",
+                               "keepalives_count", "client_encoding",  "dbname",          nullptr};
   // If a setting is given twice, the later one counts. So the address comes last and can change the others.
-  const char* const names[] = {"connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
-  const char* const values[] = {"3", "8000", "UTF8", address.c_str(), nullptr};
+  const char* const values[] = {"3", "8000", "5", "2", "2", "UTF8", address.c_str(), nullptr};
   prepared.clear();
   // Check the address before connecting. The library's own message about a malformed address would show the password in
   // it.
