@@ -52,7 +52,11 @@ void Postgres::Connect() {
   if (!parsed) throw std::runtime_error("The address of the database is malformed.");
   PQconninfoFree(parsed);
   connection.reset(PQconnectdbParams(names, values, 1));
-  if (PQstatus(connection.get()) != CONNECTION_OK) throw Unreachable(PQerrorMessage(connection.get()));
+  if (PQstatus(connection.get()) != CONNECTION_OK) {
+    const std::string why = PQerrorMessage(connection.get());
+    const bool isFull = why.find("connection slots") != why.npos || why.find("too many clients") != why.npos;
+    throw Unreachable((isFull ? "PostgreSQL has no free connections, so raise its max_connections: " : "") + why);
+  }
   PQsetNoticeProcessor(connection.get(), [](void*, const char*) {}, nullptr);
 }
 
