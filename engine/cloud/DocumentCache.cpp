@@ -47,6 +47,24 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentNews&
   table.StartNewFileIfDamaged(error);
 }
 
+void DocumentCache::Keep(const DocumentCommit& commit) try {
+  Sqlite::Transaction transaction(table.Database());
+  for (const DocumentWrite& write : commit.writes) {
+    const bool keepsFields = write.kind == WriteKind::Merge || write.kind == WriteKind::Update;
+    const std::optional<Document> copy = keepsFields ? table.Find(write.path) : Document{.path = write.path};
+    // Without a cached copy, the fields that this write doesn't change are unknown.
+    if (!copy) continue;
+    std::optional<Document> written = write.ApplyTo(*copy, commit.serverTime);
+    if (!written) continue;
+    // The database's new version isn't known here. No document has this one, so the next read replaces the copy.
+    if (written->IsFound()) written->version = -1;
+    table.Put(*written);
+  }
+  transaction.Commit();
+} catch (const Sqlite::Error& error) {
+  table.StartNewFileIfDamaged(error);
+}
+
 DocumentList DocumentCache::Read(const DocumentSelection& selection) try {
   std::vector<Document> rows = table.Rows(selection);
   if (rows.empty() && !selection.id.empty()) return {CloudResult::Offline};

@@ -2,6 +2,7 @@
 
 #include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentTable.h"
+#include "engine/cloud/DocumentWrite.h"
 
 // A cache of the documents that this device has read or written, for use without a network. The game can do without it,
 // so errors of the disk are ignored.
@@ -13,6 +14,8 @@ class DocumentCache {
   // exist or no longer fit.
   void Keep(const DocumentSelection& selection, const DocumentList& answer);
   void Keep(const DocumentSelection& selection, const DocumentNews& news);
+  // Changes the cached documents as a successful commit has changed those in the database.
+  void Keep(const DocumentCommit& commit);
   // Returns the cached documents that fit. The result is Offline for a single document that is not in the cache.
   DocumentList Read(const DocumentSelection& selection);
   void Clear();

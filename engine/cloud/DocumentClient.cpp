@@ -38,8 +38,7 @@ struct WorkerClient {
       if (!IsDocumentPath(write.path)) return CloudResult::Failed;
     }
     const std::optional<CloudResult> result = store->Commit(commit);
-    if (result != CloudResult::Done || !copies) return result;
-    for (const DocumentWrite& write : commit.writes) Read(DocumentSelection::Of(write.path));
+    if (result == CloudResult::Done && copies) copies->Keep(commit);
     return result;
   } catch (const std::exception&) {
     return CloudResult::Failed;

@@ -396,6 +396,25 @@ TEST(DocumentCache, CompleteCopyStaysWhenAListenerGetsTheSameVersion) {
   EXPECT_TRUE(cache.Read(alone).documents.at(0)["story"].IsNull());
 }
 
+TEST(DocumentCache, TakesOverWritesButStoresNoPartOfAnUnknownDocument) {
+  const TempFolder folder;
+  DocumentCache cache(folder.Path() / "copies.db", Sqlite::Flush::Never);
+  const auto read = [&](const char* path) { return cache.Read(DocumentSelection::Of(path)); };
+  const Fields more = {{"n", V::Increment(1)}};
+  cache.Keep(DocumentCommit{.writes = {{WriteKind::Create, "teams/a", {{"n", 1}, {"name", "Bakers"}}},
+                                       {WriteKind::Merge, "teams/a", more},
+                                       {WriteKind::Merge, "teams/b", more},
+                                       {WriteKind::Delete, "teams/c"}}});
+  EXPECT_EQ(read("teams/a").documents.at(0).content, V(Fields{{"n", 2}, {"name", "Bakers"}}));
+  EXPECT_EQ(read("teams/b").result, Offline);
+  EXPECT_EQ(read("teams/c").result, Found);
+  EXPECT_TRUE(read("teams/c").documents.empty());
+  // The next read replaces the copy, whatever version it brings.
+  const Document whole{Found, "teams/a", Fields{{"n", 5}}, 1};
+  cache.Keep({"teams"}, DocumentNews{.fitting = {whole}});
+  EXPECT_EQ(read("teams/a").documents.at(0)["n"], 5);
+}
+
 TEST_F(DocumentsTest, OfflineNothingIsQueuedAndCopiesAreStillThereInTheNextRun) {
   Fake().SeedText(R"({"teams/b": {}, "teams/c": {}, "players/unseen": {}})");
   Team().Set({{"n", V::Increment(1)}});
