@@ -1,6 +1,7 @@
 #include "engine/cloud/DocumentClient.h"
 
 #include <random>
+#include <ranges>
 
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentCache.h"
@@ -25,12 +26,12 @@ struct WorkerClient {
     return {CloudResult::Failed};
   }
 
-  DocumentNews ReadNews(const DocumentSelection& selection, const std::string& cursor) const try {
-    DocumentNews news = store->ReadNews(selection, user, cursor);
-    if (copies) copies->Keep(selection, news);
+  std::vector<DocumentNews> ReadNews(const std::vector<NewsQuestion>& questions) const try {
+    std::vector<DocumentNews> news = store->ReadManyNews(questions, user);
+    for (size_t i = 0; copies && i < news.size(); ++i) copies->Keep(questions[i].selection, news[i]);
     return news;
   } catch (const std::exception&) {
-    return {CloudResult::Failed};
+    return std::vector(questions.size(), DocumentNews{CloudResult::Failed});
   }
 
   std::optional<CloudResult> Commit(const DocumentCommit& commit) const try {
@@ -104,10 +105,11 @@ Promise<DocumentList> DocumentClient::Read(const DocumentSelection& selection) {
       [client = WorkerClient{services.Store(), copies, user}, selection] { return client.Read(selection); });
 }
 
-Promise<DocumentNews> DocumentClient::ReadNews(const DocumentListener& listener) {
-  if (const auto failure = FailureFor("Listen")) return AnswerLater(DocumentNews{*failure});
-  return Send<DocumentNews>([client = WorkerClient{services.Store(), copies, user}, selection = listener.Selection(),
-                             cursor = listener.Cursor()] { return client.ReadNews(selection, cursor); });
+Promise<std::vector<DocumentNews>> DocumentClient::ReadNews(std::vector<NewsQuestion> questions) {
+  if (const auto failure = FailureFor("Listen"))
+    return AnswerLater(std::vector(questions.size(), DocumentNews{*failure}));
+  return Send<std::vector<DocumentNews>>([client = WorkerClient{services.Store(), copies, user},
+                                          questions = std::move(questions)] { return client.ReadNews(questions); });
 }
 
 Promise<DocumentList> DocumentClient::GetCached(const DocumentSelection& selection) {
@@ -225,11 +227,26 @@ void DocumentClient::NoteChangeIn(std::string_view place) {
   for (const auto& listener : listeners) listener->NoteChangeIn(place);
 }
 
+// Reads for all listeners together, and waits for the answer before it reads again. Otherwise the messages and saves of
+// a player with many friends would wait behind hundreds of requests.
 void DocumentClient::UpdateListeners() {
   std::erase_if(listeners, [](const auto& listener) { return !listener->IsActive(); });
-  if (!IsOnline()) return;
-  for (const auto& listener : listeners) {
+  if (!IsOnline() || areListenersBeingRead) return;
+  std::vector<std::shared_ptr<DocumentListener>> reading;
+  std::vector<NewsQuestion> questions;
+  // The newest listener comes first, because it usually belongs to the screen that the player has just opened.
+  for (const auto& listener : listeners | std::views::reverse) {
     if (!listener->TryBeginRead()) continue;
-    ReadNews(*listener).Then(this, [listener](const DocumentNews& news) { listener->ApplyNews(news); });
+    reading.push_back(listener);
+    questions.push_back(listener->Question());
   }
+  if (reading.empty()) return;
+  areListenersBeingRead = true;
+  ReadNews(std::move(questions)).Then(this, [this, reading](const std::vector<DocumentNews>& news) {
+    for (size_t i = 0; i < reading.size(); ++i) {
+      i < news.size() ? reading[i]->ApplyNews(news[i]) : reading[i]->ReadLater();
+    }
+    // Listeners that were added in these calls are read together in the next frame.
+    areListenersBeingRead = false;
+  });
 }

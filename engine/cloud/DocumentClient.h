@@ -57,7 +57,7 @@ class DocumentClient final : public Tracked {
   bool IsOwn() const { return copies != nullptr; }
   bool IsOnline() const;
   std::optional<CloudResult> FailureFor(std::string_view operation);
-  Promise<DocumentNews> ReadNews(const DocumentListener& listener);
+  Promise<std::vector<DocumentNews>> ReadNews(std::vector<NewsQuestion> questions);
   template <class T>
   Promise<T> Send(std::function<T()> work);
   // Waits until the device's local store (Preferences) is on the disk, and then sends a change. Otherwise, if the game
@@ -71,6 +71,7 @@ class DocumentClient final : public Tracked {
   std::optional<std::string> user;
   std::shared_ptr<DocumentCache> copies;
   std::vector<std::shared_ptr<DocumentListener>> listeners;
+  bool areListenersBeingRead = false;
   // Only the first one runs. The others wait for it.
   std::deque<std::shared_ptr<RunningTransaction>> transactions;
   int idsMade = 0;

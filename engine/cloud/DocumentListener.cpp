@@ -67,6 +67,11 @@ bool DocumentListener::TryBeginRead() {
   return true;
 }
 
+void DocumentListener::ReadLater() {
+  stale = true;
+  beingRead = false;
+}
+
 // Returns true if the news take a document out of a query that has reached its limit, or move one behind the last. Only
 // the database knows which document comes next, so the whole query must be read again.
 bool DocumentListener::NeedsFullRead(const DocumentNews& news) const {

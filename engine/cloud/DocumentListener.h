@@ -10,16 +10,17 @@ class DocumentListener {
   DocumentListener(DocumentSelection selection, Callback<const DocumentChanges&> hear)
       : selection(std::move(selection)), place(this->selection.Place()), hear(std::move(hear)) {}
 
-  const DocumentSelection& Selection() const { return selection; }
   const std::string& Place() const { return place; }
-  const std::string& Cursor() const { return cursor; }
+  NewsQuestion Question() const { return {selection, cursor}; }
   bool IsActive() const { return !stopped && hear; }
   void Stop() { stopped = true; }
   void WhenRefused(Callback<> call) { tellRefusal = std::move(call); }
 
   void NoteChangeIn(std::string_view changed) { stale |= changed == place; }
-  // Returns true if the documents should be read now. No other read begins until ApplyNews gets the answer to this one.
+  // Returns true if the documents should be read now. No other read begins until ApplyNews or ReadLater is called.
   bool TryBeginRead();
+  // Call this instead of ApplyNews if the database has left this question out. The documents are then read next time.
+  void ReadLater();
   // Takes the answer to a read. Calls `hear` the first time, and then whenever something has changed. A failed read is
   // repeated after a second, a refused one less and less often.
   void ApplyNews(DocumentNews news);

@@ -15,6 +15,12 @@ struct NewPlayer {
   std::string leaves;
 };
 
+// Asks what has changed in a selection since a cursor.
+struct NewsQuestion {
+  DocumentSelection selection;
+  std::string cursor;
+};
+
 // What has changed in a selection since a cursor. A cursor marks a moment, in a form that only the database
 // understands. An empty cursor lies before all changes.
 struct DocumentNews {

@@ -10,7 +10,9 @@
 // What the game and the document server send each other. A GET request returns a file. All others are POST requests
 // with JSON:
 //   documents/read     returns the documents of a place
-//   documents/news     returns those that have changed since a cursor
+//   documents/news     returns those that have changed since a cursor. Also takes several such questions at once, as
+//                      {"questions": [..]}, and returns {"answers": [..]}. An answer is a number, the HTTP status, if
+//                      its question has failed. The last answers can be missing; the game then asks again
 //   documents/changes  returns the places in which something has changed; waits up to 25 s for a change
 //   documents/commit   stores writes, if the documents still have the expected versions
 //   documents/deed     runs a deed, by its name and arguments

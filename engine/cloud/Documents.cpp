@@ -29,6 +29,13 @@ Promise<DeedAnswer> Documents::Do(DeedCall call) {
   return Client() ? Client()->Do(std::move(call)) : AnswerLater(DeedAnswer());
 }
 
+std::vector<DocumentNews> Documents::ReadManyNews(const std::vector<NewsQuestion>& questions,
+                                                  const DocumentUser& user) {
+  std::vector<DocumentNews> news;
+  for (const auto& [selection, cursor] : questions) news.push_back(ReadNews(selection, user, cursor));
+  return news;
+}
+
 void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }
 void Documents::AddSeeds(const std::string& folder) { CloudServices::Current().AddSeeds("community/" + folder); }
 void Documents::ClearCache() { CloudServices::Current().Client().ClearCache(); }

@@ -24,7 +24,12 @@ constexpr auto kRepeatPause = 100ms;
 constexpr auto kReconnectPause = 500ms;
 constexpr int kLongestBackOffMilliseconds = 1000;
 
+// The maximum length of the questions in one request, in bytes. nginx.conf lets only a few requests of 10,000 bytes or
+// more run at once, and the server takes only 8 KB from devices without a session token.
+constexpr size_t kMaxQuestionBytes = 8000;
+
 constexpr int kOk = 200;
+constexpr int kMalformed = 400;
 constexpr int kNotBelieved = 401;
 constexpr int kForbidden = 403;
 constexpr int kConflict = 409;
@@ -38,6 +43,13 @@ bool IsOutOfReach(int status) { return status == 0 || std::abs(status - kUnavail
 CloudResult FailureOf(int status) {
   if (IsOutOfReach(status)) return CloudResult::Offline;
   return status == kForbidden || status == kTooLarge ? CloudResult::Refused : CloudResult::Failed;
+}
+
+// Reads the answer to one of several questions. If it can't be read, only this question has failed.
+DocumentNews ReadAnswer(const Json::Node& answer) try {
+  return answer.IsObject() ? DocumentWire::ReadNews(answer) : DocumentNews{FailureOf(answer.Int())};
+} catch (const DocumentWire::Malformed&) {
+  return {CloudResult::Failed};
 }
 
 std::string RandomName() {
@@ -220,12 +232,40 @@ DocumentList HostedDocuments::Read(const DocumentSelection& selection, const Doc
   return {all.result, std::move(all.fitting)};
 }
 
+Json::Node HostedDocuments::Write(const NewsQuestion& question) const {
+  Json::Node node = DocumentWire::Write(question.selection);
+  node.Set("cursor", question.cursor);
+  if (watch) node.Set("seen", watch->Cursor());
+  return node;
+}
+
 DocumentNews HostedDocuments::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                        const std::string& cursor) {
-  Json::Node question = DocumentWire::Write(selection);
-  question.Set("cursor", cursor);
-  if (watch) question.Set("seen", watch->Cursor());
-  return AskForDocuments("documents/news", question.ToText(), user);
+  return AskForDocuments("documents/news", Write({selection, cursor}).ToText(), user);
+}
+
+std::vector<DocumentNews> HostedDocuments::ReadManyNews(const std::vector<NewsQuestion>& questions,
+                                                        const DocumentUser& user) {
+  std::string list;
+  for (const NewsQuestion& question : questions) {
+    const std::string text = Write(question).ToText();
+    if (!list.empty() && list.size() + text.size() > kMaxQuestionBytes) break;
+    list += Concat(list.empty() ? "" : ",", text);
+  }
+  const ServerConnection::Answer answer = Ask("documents/news", Concat(R"({"questions":[)", list, "]}"), user);
+  // An older server doesn't know lists of questions. A newer one can't read a list if one of its questions has an
+  // invalid text. In both cases, ask only the first question. The others get their turn later.
+  if (answer.status == kMalformed) return {ReadNews(questions.front().selection, user, questions.front().cursor)};
+  const Json::Node told = Json::Parse(answer.body);
+  std::vector<DocumentNews> news;
+  for (const Json::Node& one : told["answers"]) {
+    if (news.size() < questions.size()) news.push_back(ReadAnswer(one));
+  }
+  if (!news.empty()) return news;
+  // Without an answer, a document may be too large for this network. Only the first question then counts as failed, and
+  // the others are asked again without it. Otherwise this document would keep all others from being read.
+  const bool isUnanswered = answer.status == 0 && answer.wasSent;
+  return std::vector(isUnanswered ? 1 : questions.size(), DocumentNews{FailureOf(answer.status)});
 }
 
 std::optional<CloudResult> HostedDocuments::Commit(const DocumentCommit& commit) {

@@ -27,6 +27,7 @@ class HostedDocuments final : public Documents {
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                         const std::string& cursor) override;
+  std::vector<DocumentNews> ReadManyNews(const std::vector<NewsQuestion>& questions, const DocumentUser& user) override;
   // If the answer is lost, sends the commit again for some seconds. It takes effect only once. If the result is Failed,
   // the commit may still have gone through.
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
@@ -43,6 +44,7 @@ class HostedDocuments final : public Documents {
   ServerConnection::Answer Ask(std::string_view path, const std::string& body, const DocumentUser& user);
   ServerConnection::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
   double TimeoutSeconds() const;
+  Json::Node Write(const NewsQuestion& question) const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
   // The answer to a commit or a deed.
   struct Changed {

@@ -115,6 +115,17 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
     EXPECT_THAT(RawClient(server.Address(), request).Answer(), MatchesRegex(Concat(status, " [A-Z].*\\.\n")))
         << request.substr(0, 200);
   }
+  // The server checks each question of a list, and doesn't answer a list without end in one go.
+  const auto ask = [&](const std::string& questions) {
+    return RawClient(server.Address(), Post("news", Concat(R"({"questions": [)", questions, "]}"), bob8)).Answer();
+  };
+  for (const std::string& question : {readCopy, std::string(R"({"place": "UniqueIDPlatformRoot"})"),
+                                      std::string(R"({"place": "Server/accounts/Keys"})")})
+    EXPECT_EQ(ask(question), R"(200 {"answers":[403]})") << question;
+  const std::string endless =
+      ask(Strings::Replace(std::string(1000, '.'), ".", R"({"place": "UserGameProgressData/8/Data"},)") + "0");
+  EXPECT_THAT(Json::Parse(endless.substr(4))["answers"].Size(), testing::AllOf(testing::Ge(1u), testing::Lt(1000u)));
+
   EXPECT_EQ(ContentOf(ann, copy, "7")["Level"], 9);
   EXPECT_TRUE(ContentOf(bob, "UniqueIDPlatformRoot/7", "8").IsNull());
   EXPECT_THAT(RawClient(server.Address(), "GET /games/bakery.svg HTTP/1.0\r\n\r\n").Answer(), HasSubstr("<svg"));
@@ -296,6 +307,33 @@ TEST(ServerLine, TakesNoAnswerWithoutEnd) {
   const ServerConnection::Answer answer = ServerConnection(endless.Address()).Post("documents/read", "{}", {}, 30);
   EXPECT_EQ(answer.status, 0);
   EXPECT_EQ(answer.body, "");
+}
+
+// The game asks three questions at once. Those without a result are asked again later.
+TEST(ServerLine, ReadsSeveralQuestionsWhateverTheServerAnswers) {
+  const struct {
+    HttpAnswer answer;
+    std::vector<CloudResult> results;
+  } cases[] = {{{200, R"({"answers":[{"documents":[]},403,503]})"}, {Found, Refused, Offline}},
+               {{200, R"({"answers":[{"documents":[["?"]]},{"documents":[]}]})"}, {Failed, Found}},
+               {{200, R"({"answers":[403]})"}, {Refused}},
+               {{200, R"({"answers":[403,403,403,403]})"}, {Refused, Refused, Refused}},
+               {{200, R"({"answers":[]})"}, {Failed, Failed, Failed}},
+               {{503, ""}, {Offline, Offline, Offline}},
+               // The first document is too large.
+               {{200, std::string(17 << 20, ' ')}, {Offline}},
+               // An older server understands only single questions.
+               {{400, ""}, {Found}}};
+  for (const auto& [answer, results] : cases) {
+    const HttpServer server({}, [&](const HttpRequest& request, const HttpServer::Reply& reply) {
+      reply(request.body.find("questions") != std::string::npos ? answer : HttpAnswer{200, R"({"documents":[]})"});
+    });
+    HostedDocuments line({.address = server.Address(), .sessionTokenFor = [](auto&&...) { return ""; }});
+    std::vector<CloudResult> heard;
+    for (const DocumentNews& news : line.ReadManyNews({{{"a"}, ""}, {{"b"}, ""}, {{"c"}, ""}}, ""))
+      heard.push_back(news.result);
+    EXPECT_EQ(heard, results) << answer.status << " " << answer.body.substr(0, 50);
+  }
 }
 
 // If a dump is read into a new PostgreSQL cluster, its documents can have higher versions than new writes get there.

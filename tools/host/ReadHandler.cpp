@@ -17,12 +17,36 @@ bool WantsNews(const Job& job) { return job.request.path == "documents/news"; }
 void ReadHandler::Answer(DocumentStore& store, const Job& job) {
   const std::string& path = job.request.path;
   const Json::Node question = Exchange::ReadQuestion(job.request);
-  if (path == "documents/read" || WantsNews(job)) return Read(store, question, job);
+  if (WantsNews(job) && question["questions"].IsList()) return job.reply(ReadMany(store, question["questions"], job));
+  if (path == "documents/read" || WantsNews(job)) return job.reply(Read(store, question, job));
   if (path == "documents/changes") return Follow(store, question, job);
   throw Refusal{404, "There is no such request."};
 }
 
-void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const Job& job) {
+// Answers several questions, in their order, until the answer is long enough or has taken long enough. The game then
+// asks for the rest. In between, it can send something more urgent, and this thread can answer other players.
+HttpAnswer ReadHandler::ReadMany(DocumentStore& store, const Json::Node& questions, const Job& job) {
+  constexpr size_t kEnoughBytes = 64 << 10;
+  constexpr std::chrono::milliseconds kEnoughTime{20};
+  // Refuse the whole request if the session token has been withdrawn. The game only gets a new one after such an
+  // answer.
+  callers.Identify(store, job);
+  const auto end = std::chrono::steady_clock::now() + kEnoughTime;
+  std::string answers;
+  for (const Json::Node& question : questions) {
+    HttpAnswer answer;
+    try {
+      answer = Read(store, question, job);
+    } catch (...) {
+      answer = Exchange::AnswerToException();
+    }
+    answers += Concat(answers.empty() ? "" : ",", answer.status == 200 ? answer.body : Concat(answer.status));
+    if (answers.size() > kEnoughBytes || std::chrono::steady_clock::now() > end) break;
+  }
+  return {200, Concat(R"({"answers":[)", answers, "]}"), "application/json"};
+}
+
+HttpAnswer ReadHandler::Read(DocumentStore& store, const Json::Node& question, const Job& job) {
   const DocumentSelection selection = DocumentWire::ReadSelection(question);
   const Caller caller =
       store.Rules().IsPublic(selection.collection) ? callers.Identify(store, job) : callers.IdentifyDevice(store, job);
@@ -48,7 +72,7 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
   // shared.
   const bool isList = isOpen && selection.id.empty() && !areOwners &&
                       std::ranges::none_of(selection.filters, [](const auto& one) { return one.test == Is::Contains; });
-  if (isList && !told) return job.reply({200, AnswerFromList(store, selection, user, job), "application/json"});
+  if (isList && !told) return {200, AnswerFromList(store, selection, user, job), "application/json"};
   DocumentNews news;
   if (told) {
     news = *std::move(told);
@@ -68,7 +92,7 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
     return !entry.GetFields().empty() && !callers.IsNamed(entry, caller);
   };
   if (areOwners) std::erase_if(news.fitting, isHidden);
-  job.reply(Exchange::AsJson(DocumentWire::Write(news)));
+  return Exchange::AsJson(DocumentWire::Write(news));
 }
 
 std::string ReadHandler::AnswerFromList(DocumentStore& store, const DocumentSelection& selection,

@@ -14,7 +14,8 @@ class ReadHandler {
   void Answer(DocumentStore& store, const Job& job);
 
  private:
-  void Read(DocumentStore& store, const Json::Node& question, const Job& job);
+  HttpAnswer ReadMany(DocumentStore& store, const Json::Node& questions, const Job& job);
+  HttpAnswer Read(DocumentStore& store, const Json::Node& question, const Job& job);
   void Follow(DocumentStore& store, const Json::Node& question, const Job& job);
   std::string AnswerFromList(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
                              const Job& job);

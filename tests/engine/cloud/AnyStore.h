@@ -63,6 +63,10 @@ class AnyStore {
                           const std::string& cursor) override {
       return For(user).ReadNews(selection, user, cursor);
     }
+    std::vector<DocumentNews> ReadManyNews(const std::vector<NewsQuestion>& questions,
+                                           const DocumentUser& user) override {
+      return For(user).ReadManyNews(questions, user);
+    }
     std::optional<CloudResult> Commit(const DocumentCommit& commit) override { return For(commit.user).Commit(commit); }
     std::string RegisterPlayer(const NewPlayer& player) override { return hosted.RegisterPlayer(player); }
     std::optional<DateTime> TellTime(DateTime own) override { return hosted.TellTime(own); }

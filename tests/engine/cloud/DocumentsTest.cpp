@@ -294,6 +294,24 @@ TEST_P(EveryStoreTest, WhatIsGuardedIsReadByItsOwnersAlone) {
   EXPECT_TRUE(heard.empty());
 }
 
+// A server answers only some of these questions at once, because there are too many, and the documents are too long.
+TEST_P(EveryStoreTest, ManyListenersHearTheirDocumentsOnceAndOnlyThoseThatTheyMayRead) {
+  StartWithRules(R"({"chats/{chat}": {"read": "this:ids", "write": "user"}})");
+  Documents::SetUser("ann");
+  std::map<std::string, int> expected;
+  std::map<std::string, int> calls;
+  for (int i = 0; i < 120; ++i) {
+    const std::string path = Concat("chats/", i);
+    const bool isHers = i % 7 != 3;
+    Fake().SeedText(Concat("{\"", path, R"(": {"ids": [")", isHers ? "ann" : "bob", R"("], "text": ")",
+                           std::string(3000, 'x'), "\"}}"));
+    if (isHers) expected[path] = 1;
+    Documents::At(path).Listen(this, [&](const DocumentChanges& changes) { ++calls[changes.Single().path]; });
+  }
+  Advance(3);
+  EXPECT_EQ(calls, expected);
+}
+
 TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
   auto owner = std::make_unique<Tracked>();
   std::vector<bool> found;
@@ -317,7 +335,7 @@ TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
 
 TEST_P(EveryStoreTest, AnAwaitedReadRepeatsItselfUntilTheDatabaseAnswers) {
   StartWithRules(R"({"saves/{id}": {"read": "{id}"}, "teams/{id}": {}})");
-  Fake().SeedText(R"({"teams/a": {"n": 1}, "saves/ann": {}})").GoOffline().FailNext("Listen", 6);
+  Fake().SeedText(R"({"teams/a": {"n": 1}, "saves/ann": {}})").GoOffline().FailNext("Listen", 2);
   Documents::SetUser("bob");
   const std::pair<Promise<Document>, CloudResult> reads[] = {{Team().Await(), Found},
                                                              {Documents::At("teams/b").Await(), Missing},
