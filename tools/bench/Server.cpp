@@ -273,6 +273,28 @@ CloudResult Save(HostedDocuments& line, int player, std::map<std::string_view, F
   return line.Commit(commit).value_or(CloudResult::Failed);
 }
 
+// Counts the requests that it takes to read the public records of a player's 200 friends, as after each start of the
+// game. Each request costs the network's delay.
+Figure MeasureFriends(const TrialServer& server) {
+  constexpr int kFriends = 200;
+  HostedDocuments line(server.ConnectionOf(NameOfPlayer(0)));
+  std::vector<NewsQuestion> friends;
+  for (int i = 1; i <= kFriends; ++i)
+    friends.push_back({DocumentSelection::Of(DeedPaths::Player(NameOfPlayer(i))), ""});
+  Figure figure{.name = "requests to read 200 friends", .limit = 10};
+  int requests = 0;
+  for (; !friends.empty(); ++requests) {
+    const std::vector<DocumentNews> news = line.ReadManyNews(friends, NameOfPlayer(0));
+    if (!std::ranges::all_of(news, &DocumentNews::IsFound)) {
+      figure.note = "a friend could not be read";
+      return figure;
+    }
+    friends.erase(friends.begin(), friends.begin() + ptrdiff_t(news.size()));
+  }
+  figure.value = requests;
+  return figure;
+}
+
 // Players who keep a server busy while another player's saves are measured. Each one sends the next request as soon as
 // the last one is answered.
 class Neighbours {
@@ -432,6 +454,7 @@ Figures MeasureServer() {
   const TrialPostgres postgres(true);
   const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
   const Figure chat = MeasureChat(servers);
+  const Figure friends = MeasureFriends(servers[0]);
   const Figure neighbours = MeasureNeighbours(servers[0]);
   const Figure flood = MeasureFlood(servers[0]);
   const double ours = CommitsASecond(servers);
@@ -439,5 +462,5 @@ Figures MeasureServer() {
   Figure commits{.name = "pgbench's updates for each commit of ours", .limit = 2};
   if (ours > 0 && plain > 0) commits.value = plain / ours;
   commits.note = Concat(int(plain), " and ", int(ours), " a second, by ", kWriters, " clients");
-  return {chat, neighbours, flood, MeasureQueries(), commits};
+  return {chat, friends, neighbours, flood, MeasureQueries(), commits};
 }
