@@ -132,7 +132,7 @@ report_other_faults() {
   [[ -x $programs/check-content ]] && ! told=$("$top/tools/build-content" 2>&1) || return 0
   # A dry run of build.ninja itself would stop at the step that renews this file. So another file includes it.
   steps=$(ninja -C "$programs" -n -f <(echo 'include build.ninja') check-content 9>&- 2>&1) || return 0
-  [[ $steps != *Building\ CXX* ]] || return 0
+  [[ $steps != *CXX* ]] || return 0
   others=$(cd "$top" && "$programs/check-content" 2>&1) && return
   others=$(grep -v ' in the content$' <<<"$others" | grep -vFf <(grep -oE '^[^ :]+:[0-9]+:' <<<"$told")) || return 0
   printf 'More mistakes. Some of these may be gone when those above are corrected:\n%s\n' "$others" >&2
