@@ -12,12 +12,10 @@ LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view
 // Returns a contest's row for the register of live events. The contest must store its group under `groupKey`, and the
 // player's points under `pointsKey`.
 template <class Contest>
-LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey,
-                     const char* service = nullptr) {
+LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey) {
   return {.id = id,
           .claimReached = [] { return Contest::instance->TakePrize(); },
           .isWon = &LiveEvents::IsWonByAnyPrize,
-          .service = service,
           .schedule = schedule,
           .keys = {groupKey, pointsKey},
           .standing =
