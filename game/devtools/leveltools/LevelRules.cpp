@@ -28,7 +28,7 @@ using Goal = Match3TargetItemEnum;
 using Obstacle = ObstacleItemType;
 using namespace BoardCandyObstacleItemTypeExtension;
 
-// The minimum number of colours that fall in a level. Four are usual, and three make the level easy.
+// The minimum number of colours that fall in a level. Most levels have five, and three make a level easy.
 constexpr int kFewestColors = 3;
 constexpr int kShortestLine = 2;
 constexpr int kLongestLine = 15;

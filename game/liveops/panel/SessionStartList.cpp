@@ -162,9 +162,9 @@ void OfferFortune() {
       hasCoinChests ? &HenryFortunePanelHandler::CoinButtonClicked : &HenryFortunePanelHandler::BoosterButtonClicked);
 }
 
-// Offers the fortune or the wheel after a lost level, but only once until the game restarts. If both are available,
-// chance decides. But if the player has bought a track of the fortune and a chest waits there, it is always the
-// fortune.
+// Offers the fortune or the wheel after a lost level, but only once until the player closes the game. If both are
+// available, chance decides. But if the player has bought a track of the fortune and a chest waits there, it is always
+// the fortune.
 void AddOfferAfterLoss() {
   if (!PopUpAutoOpenManager::IsLevelFailed || !(HasFortune() || HasWheel())) return;
   if (std::exchange(SessionStartList::HasOfferedComfort, true)) return;

@@ -20,7 +20,8 @@ class Translation {
   std::string GetLocalizedString(std::string_view key) const;
   std::vector<std::string> GetKeysWithPrefix(std::string_view prefix) const;
 
-  // All functions from here on are for authors' tools. They work with KeyValueList and write to the log.
+  // The game calls none of the functions from here on. They are for authors, and search or change KeyValueList. Most of
+  // them write to the log.
   void GatherValues() { _values.clear(); }
   void GatherKeys() { _values.clear(); }
   bool IsKeyExitAlready(std::string_view key) const { return GetKeyPairForKey(key) != nullptr; }

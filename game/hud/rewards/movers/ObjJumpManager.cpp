@@ -14,7 +14,7 @@
 
 REGISTER(ObjJumpManager);
 
-// The moments at which an icon shrinks and jumps, in seconds after it has popped up.
+// When an icon shrinks and when it jumps, in seconds after it has begun to pop up.
 struct ObjJumpManager::Timing {
   float shrinkAt;
   float jumpAt;

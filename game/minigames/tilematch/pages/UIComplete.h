@@ -14,7 +14,8 @@ namespace tilematch {
 
 class CurrencyUIPanelSimple;
 
-// The page after a won level. The reward was already paid when the level was won. The buttons only make the coins fly.
+// The page after a won level. The reward was already paid when the level was won. One button offers an ad, which pays
+// the reward a second time. The other two only make the coins fly.
 class UIComplete final : public UIPage, public IAdRewardProvider {
  public:
   static void Describe(Description<UIComplete>& type);

@@ -90,8 +90,8 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     EXPECT_TRUE(game.Find("teamQuestButton/mark"));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
   });
-  // On Sunday the event is over. The player can still enter for the finished quest, which is paid on the board. Its two
-  // stars open the first chest.
+  // On Sunday the event is over. The player can still enter, because the finished quest is not paid yet. The board pays
+  // it. The team has enough stars for the first chest, which only players with a finished quest can claim.
   Play({.data = data}, [](Game& game) {
     TeamQuestPlay::Arrive(game, 7);
     game.Tap(kQuestButton);
