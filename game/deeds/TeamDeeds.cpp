@@ -249,7 +249,7 @@ const DeedKind kAdmit("team.admit", [](Deed& deed) {
   deed.Require(request && request->kind == MessageType::RequestToJoinTeamType, "gone");
   const Document record = deed.Get(DeedPaths::Player(asker));
   deed.Require(record.IsFound(), "gone");
-  deed.Require(team.members.size() - team.members.contains(asker) < TeamDeeds::kUsualMembers, "full");
+  deed.Require(team.members.size() - team.members.contains(asker) < TeamDeeds::kUsualMaxMembers, "full");
   deed.Require(record["TeamID"].Text().empty(), "elsewhere");
   team.AddMember(asker);
   team.Store();
@@ -315,7 +315,7 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
 
 }  // namespace
 
-bool TeamDeeds::IsFull(size_t members) { return members == kUsualMembers || members >= kMaxMembers; }
+bool TeamDeeds::IsFull(size_t members) { return members == kUsualMaxMembers || members >= kMaxMembers; }
 
 DeedCall TeamDeeds::Create(const std::string& newTeam, const Fields& form) {
   return kCreate({{"team", newTeam}, {"form", form}});

@@ -8,8 +8,8 @@
 // with all its fields.
 namespace TeamDeeds {
 
-inline constexpr size_t kUsualMembers = 30;
-// The maximum for a team that already has more than kUsualMembers.
+inline constexpr size_t kUsualMaxMembers = 30;
+// The maximum for a team that already has more than kUsualMaxMembers.
 inline constexpr size_t kMaxMembers = 50;
 bool IsFull(size_t members);
 

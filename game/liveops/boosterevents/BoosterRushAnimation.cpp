@@ -93,12 +93,12 @@ Tween BoosterRushAnimation::EmptyBasket(BoosterRushPABasketManager& basket, int 
 }
 
 void BoosterRushAnimation::PlacePowerUps(const std::vector<SquarePos>& squares) {
-  auto& zones = DropCandyItemManager::Instance->OnSpawnZone;
+  auto& callbacks = DropCandyItemManager::Instance->OnSpawnZone;
   for (size_t i = 0; i < squares.size(); ++i) {
     const size_t inFlight = basketItemsHolder.size();
-    zones[squares[i]] = {this, &BoosterRushAnimation::DestroyOldestPicture};
+    callbacks[squares[i]] = {this, &BoosterRushAnimation::DestroyOldestPicture};
     boosterManager->CreatePowerUpAt(squares[i], kStreakPowerUps[i]);
-    zones.erase(squares[i]);
+    callbacks.erase(squares[i]);
     // The square was taken, and the power-up was made elsewhere. The callback above has not destroyed the picture.
     if (basketItemsHolder.size() == inFlight) DestroyOldestPicture();
   }

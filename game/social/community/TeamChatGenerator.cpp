@@ -254,7 +254,7 @@ void TeamChatGenerator::ShowCount(std::string_view count, bool anyMail) {
     if (counter) counter->SetPlain(count);
   }
   if (MailIndicator) MailIndicator->SetActive(anyMail);
-  OnLivesCountChanged.Raise();
+  OnWaitingLivesChanged.Raise();
 }
 
 void TeamChatGenerator::UpdateTeamIcon() {

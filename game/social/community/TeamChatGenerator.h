@@ -22,7 +22,7 @@ class TeamChatGenerator final : public Component {
 
   static inline Ref<TeamChatGenerator> instance;
   // The stored number of waiting lives was written or deleted.
-  static inline Event<> OnLivesCountChanged;
+  static inline Event<> OnWaitingLivesChanged;
 
   static void Describe(Description<TeamChatGenerator>& type);
 

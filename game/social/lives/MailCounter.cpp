@@ -14,7 +14,7 @@ void MailCounter::Describe(Description<MailCounter>& type) {
 }
 
 void MailCounter::OnCreated() {
-  TeamChatGenerator::OnLivesCountChanged.Add(this, &MailCounter::ShowCount);
+  TeamChatGenerator::OnWaitingLivesChanged.Add(this, &MailCounter::ShowCount);
   ShowCount();
 }
 
