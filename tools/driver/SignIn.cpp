@@ -57,7 +57,7 @@ const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb)
 void SignIn::FillInCard(Game& game, const std::string& name, const std::string& password) {
   game.Tap("SignIn/other");
   game.Tap("fields/name");
-  // The enter key leads to the next field. In the last field it sends the card.
+  // The enter key moves on to the next field. In the last field, it submits the form.
   for (const std::string& text : {name, password, password}) {
     game.Type(text + "\n");
     game.Step(2);

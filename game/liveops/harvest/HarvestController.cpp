@@ -164,8 +164,8 @@ void HarvestController::OnRewardsShown() {
   GoOnClaiming();
 }
 
-// Claims the next prize, if there is one. The main track goes on claiming while it is open. Otherwise the bought tracks
-// come first, and the main one last.
+// Claims the next prize, if there is one. While the panel shows the main track, the prizes of that track come first.
+// Otherwise those of the bought tracks come first.
 void HarvestController::GoOnClaiming() {
   const bool isMainFull = HarvestTrack::CanClaim(HarvestTrack::kMain);
   const std::optional<BoosterHarvestType> lagging = HarvestTrack::BoughtTrackToClaim();

@@ -161,8 +161,8 @@ void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int ke
   Payouts::Receipt receipt = StorePurchaseOf(pass);
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   SeasonPassRewardCollection paid = SeasonPassClaims(pass, keys, player).ClaimAllOfEndedPeriod();
-  // Don't use Payouts::Pay here. It would also add these items to the note of the purchase, but each step already has a
-  // note of its own.
+  // Don't use Payouts::Pay here. It would also store these items as paid by the purchase, but they are already stored
+  // as paid by each step. If two devices had paid them, they would be taken back twice.
   receipt += Payouts::AddReceipt(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
   GameExtensions::AddInInventory(paid.rewards);
   paid.AddRewards(pass.passPurchaseSelfRewardsData.giveRewards);

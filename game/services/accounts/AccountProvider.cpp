@@ -222,8 +222,8 @@ Routine AccountProvider::SaveNews() {
   cloudSave->WriteOtherIntDataToServer();
 }
 
-// Saves events, story scenes and other things that can change without a balance, for example when the player loses a
-// level or joins a contest.
+// Saves events, story scenes and some other things. They can change while all balances stay the same, for example when
+// the player loses a level or joins a contest.
 void AccountProvider::SaveEvents() {
   // Otherwise another device would play the scene and offer its task again.
   const bool isTaskUnsaved = DataToWriteOnServer::HasUnsavedScenes();

@@ -139,8 +139,8 @@ struct TaskObjects {
   // Plays when the thing changes to this state. The set must hold exactly one clip.
   ClipSetPtr Clip;
   bool IsFlushable = true;
-  // How long the beginning of the clip is in which only tools are seen at work, in seconds. This part is left out if
-  // the thing changes without tools.
+  // The clip begins with tools at work, and the thing itself changes only after this time, in seconds. If it changes
+  // without tools, this part of the clip is left out.
   float LeadIn = 0;
   // Plays instead of `Clip` if the player confirms an option that the room already shows. Must also hold exactly one
   // clip.
