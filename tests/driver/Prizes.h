@@ -4,12 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "engine/files/Assets.h"
 #include "engine/files/ContentFiles.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/level/offers/CandyLevelOutOfMovesOffers.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 
-// Reads from the content how many coins are in a prize or a product of the shop. So tests still pass when an author
-// changes that. Call these functions while the game runs.
+// Reads from the content how many coins are in a prize or a product of the shop, and what moves cost. So tests still
+// pass when an author changes that. Call these functions while the game runs.
 namespace Prizes {
 
 inline int CoinsOfProduct(std::string_view id) {
@@ -31,5 +33,11 @@ inline std::vector<int> AllCoinsIn(const std::string& file) {
 }
 
 inline int CoinsIn(const std::string& file) { return AllCoinsIn(file).at(0); }
+
+// Returns what more moves cost in coins. The first purchase in a level is number 0.
+inline int PriceOfMoves(size_t purchase) {
+  using Offers = CandyLevelOutOfMovesOffers;
+  return Assets::Load<Offers>(Offers::kPath)->m_OutOfMovesSpecialOffers.at(purchase).coinAmount;
+}
 
 }  // namespace Prizes

@@ -26,6 +26,7 @@
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/lives/LifeManager.h"
+#include "game/level/lives/LivesPopup.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/success/LevelSuccessPopup.h"
@@ -38,6 +39,7 @@
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/monetisation/AdPlay.h"
 #include "tools/driver/Script.h"
@@ -322,8 +324,9 @@ TEST(LevelRoad, AfterThreeLossesABoosterIsRecommendedForTheLastLife) {
 }
 
 TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
-  Play({.data = Player().Level(6).Coins(2100)}, [](Game& game) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, Prizes::PriceOfMoves(0) + Prizes::PriceOfMoves(1));
     LevelRoad::Ads ads;
     LevelRoad::Shop shop;
     Enter(game);
@@ -336,7 +339,7 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(Moves(), 6);
 
-    for (const int left : {1200, 0}) {
+    for (const int left : {Prizes::PriceOfMoves(1), 0}) {
       game.Advance(kTapGuard);
       LevelRoad::RunOutOfMoves(game);
       game.Advance(1);
@@ -375,7 +378,8 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
 }
 
 TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUntilTheMovesAreThere) {
-  const DataFolder data = Player().Level(6).Coins(2000);
+  constexpr int kSavings = 9000;
+  const DataFolder data = Player().Level(6).Coins(kSavings);
   for (const bool haveArrived : {false, true}) {
     Play({.data = data}, [&](Game& game) {
       LevelRoad::GoHome(game);
@@ -392,7 +396,7 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUntilTheMovesAreThere) {
         LevelRoad::GoHome(game);
         // Check this before other popups open.
         game.Advance(2);
-        EXPECT_EQ(Coins(), haveArrived ? 1100 : 2000);
+        EXPECT_EQ(Coins(), kSavings - (haveArrived ? Prizes::PriceOfMoves(0) : 0));
         EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !haveArrived && start == 0);
       });
     }
@@ -427,8 +431,9 @@ TEST(LevelRoad, WhatALevelHasCostIsSpentThoughTheGameIsClosedAndThatIsNoLoss) {
 
 TEST(LevelRoad, BoughtPowerUpsLandOnTheBoard) {
   using enum DropItemType;
-  Play({.data = Player().Level(6).Coins(1900)}, [](Game& game) {
+  Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, Prizes::PriceOfMoves(3));
     Enter(game);
     OutOfMovePopUp::OutOfMoveRewardData::CurrentRewardNumber = 3;
     LevelRoad::RunOutOfMoves(game);
@@ -686,41 +691,42 @@ TEST(LevelRoad, TheWinReportTellsOfTheAttempt) {
 
 TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   using enum Match3BoosterType;
-  Play({.data = Player().Level(15).Lives(1).Coins(899).Boosters(MultiColorBooster, 1)}, [](Game& game) {
-    LevelRoad::GoHome(game);
-    LevelRoad::Shop shop;
-    LevelRoad::OpenDoor(game);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
-    game.Tap("LevelEnterPopup/play");
-    game.Tap("refill");
-    EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
-    EXPECT_FALSE(game.Prefs().Has("1"));
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
-    game.Tap("refill/whyGrey");
-    game.UntilShows("You can refill when all your lives are gone.");
-    EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(900, 1));
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
-    game.Tap("refill");
-    EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
+  Play({.data = Player().Level(15).Lives(1).Coins(LivesPopup::kRefillPrice - 1).Boosters(MultiColorBooster, 1)},
+       [](Game& game) {
+         LevelRoad::GoHome(game);
+         LevelRoad::Shop shop;
+         LevelRoad::OpenDoor(game);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
+         game.Tap("LevelEnterPopup/play");
+         game.Tap("refill");
+         EXPECT_EQ(std::pair(shop.opened, Lives()), std::pair(1, 0));
+         EXPECT_FALSE(game.Prefs().Has("1"));
+         DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
+         game.Tap("refill/whyGrey");
+         game.UntilShows("You can refill when all your lives are gone.");
+         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(LivesPopup::kRefillPrice, 1));
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -1);
+         game.Tap("refill");
+         EXPECT_EQ(std::pair(Coins(), Lives()), std::pair(0, 5));
 
-    DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5);
-    for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
-      UnlimitedTypeManager::Instance->Activate(kind, 30);
-    game.Tap("multicolour");
-    game.Tap("propellers");
-    game.UntilShows("unlocks at level 16");
-    game.Advance(kTapGuard);
-    game.Tap("LevelEnterPopup/play");
-    const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
-    ASSERT_EQ(chosen.size(), 2u);
-    EXPECT_TRUE(*chosen.Find(BombAndRocket));
-    EXPECT_FALSE(*chosen.Find(MultiColorBooster));
-    LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(Lives(), 0);
-    EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
-    EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
-  });
+         DataStoreManager::SetAmount(ScoreTypeEnum::Life, -5);
+         for (const auto kind : {UnlimitedTypeEnum::Life, UnlimitedTypeEnum::BombAndRocket})
+           UnlimitedTypeManager::Instance->Activate(kind, 30);
+         game.Tap("multicolour");
+         game.Tap("propellers");
+         game.UntilShows("unlocks at level 16");
+         game.Advance(kTapGuard);
+         game.Tap("LevelEnterPopup/play");
+         const auto& chosen = MyCandyLevelMaster::Instance->selectedBoostersToLoad.selectionsOfBooster;
+         ASSERT_EQ(chosen.size(), 2u);
+         EXPECT_TRUE(*chosen.Find(BombAndRocket));
+         EXPECT_FALSE(*chosen.Find(MultiColorBooster));
+         LevelRoad::UntilPlaying(game);
+         EXPECT_EQ(Lives(), 0);
+         EXPECT_EQ(OnBoard({DropItemType::MultiColorBooster}), 1);
+         EXPECT_EQ(OnBoard({DropItemType::Bomb}), 1);
+       });
 }
 
 TEST(LevelRoad, EntryPopupUpdatesItsBoosterCounts) {

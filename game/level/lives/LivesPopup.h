@@ -15,6 +15,9 @@ class UI_TimeSpan;
 // Shows the lives, the time until the next one, and ways to get more: for coins, for an ad, or in a pack for money.
 class LivesPopup final : public GamePopup, public VideoGiver {
  public:
+  // The price of a refill in coins.
+  static constexpr int kRefillPrice = 900;
+
   static void Describe(Description<LivesPopup>& type);
 
   // Loads the ad in advance.
@@ -60,7 +63,7 @@ class LivesPopup final : public GamePopup, public VideoGiver {
   std::vector<Ref<GameObject>> HeartFrames;
   Ref<Image> m_heartLifeGauge;
   Ref<GameObject> packOffer;
-  int m_fiveLifePrice = 900;
+  int m_fiveLifePrice = kRefillPrice;
   std::vector<ItemAmountPair> m_packData;
   // One text for each item in `m_packData`.
   std::vector<Ref<Text>> packAmounts;

@@ -34,7 +34,6 @@ REGISTER(AchivementButtonTemplate);
 
 namespace {
 
-constexpr int kSwapPrice = 50;
 constexpr float kNoteFadeSeconds = 0.4f;
 constexpr float kNoteSwingSeconds = 0.7f;
 constexpr float kNoteFallDegrees = -14;

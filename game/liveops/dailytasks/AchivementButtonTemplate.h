@@ -16,6 +16,9 @@ class Text;
 // task, and a completed one has a button that claims its reward.
 class AchivementButtonTemplate final : public Component, public VideoGiver {
  public:
+  // The price of a day's first swap in coins.
+  static constexpr int kSwapPrice = 50;
+
   static void Describe(Description<AchivementButtonTemplate>& type);
 
   void Show(const DailyTaskTemplate& task, int slotOnBoard, DailyTaskMaster& board);

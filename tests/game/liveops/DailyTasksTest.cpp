@@ -6,6 +6,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
+#include "game/liveops/dailytasks/AchivementButtonTemplate.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
@@ -14,6 +15,7 @@
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/ports/TaskGoalsPort.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tools/driver/Cutscenes.h"
@@ -220,7 +222,9 @@ TEST(DailyTasks, ClosingPaysEveryCompleteTaskOnce) {
 }
 
 TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
-  Play({.data = WithTasks(Player().Level(20).Coins(49).WithAds(), "RedCandies", "Mallets", "Videos")}, [](Game& game) {
+  static constexpr int kPrice = AchivementButtonTemplate::kSwapPrice;
+  const DataFolder data = WithTasks(Player().Level(20).Coins(kPrice - 1).WithAds(), "RedCandies", "Mallets", "Videos");
+  Play({.data = data}, [](Game& game) {
     ComeHome(game);
     OpenTaskBoard(game);
     game.Tap("Mallets/swapForCoins");
@@ -229,7 +233,7 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.Advance(1);
     EXPECT_EQ(TodaysIds(), (std::vector{1, 4, 9}));
 
-    game.Prefs().Set("CoinsStorage", 50);
+    game.Prefs().Set("CoinsStorage", kPrice);
     const Vec2 button = game.PointOf("Mallets/swapForCoins");
     game.TapAt(button);
     game.TapAt(button);
@@ -256,15 +260,15 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.Background(600);
     game.UntilShows("Reward earned!");
     game.Tap("edges/close");
-    game.Until("he has what a swap costs", [&] { return game.Prefs().GetInt("CoinsStorage") == 50; });
+    game.Until("he has what a swap costs", [&] { return game.Prefs().GetInt("CoinsStorage") == kPrice; });
     game.Advance(3);
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 50);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), kPrice);
     EXPECT_EQ(game.Prefs().GetText("DayStringForDailyTask"), "2");
   });
 }
 
 TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
-  const DataFolder data = WithTasks(Player().Level(30).Coins(1000).Boosters(Match3BoosterType::Mallet, 0), "RedCandies",
+  const DataFolder data = WithTasks(Player().Level(30).Coins(9000).Boosters(Match3BoosterType::Mallet, 0), "RedCandies",
                                     "Mallets", "Coins");
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(1));
@@ -282,7 +286,9 @@ TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
     game.TapAt(GameSteps::PointOf({4, 4}).value());
     game.Advance(3);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix4Mallet"), 1);
-    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"SPEND_COINS":600,"USE_HAMMER_BOOSTERS":1})");
+    EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"),
+              Concat(R"({"SPEND_COINS":)", BoosterInfoData::Get().BoosterPrice(Match3BoosterType::Mallet),
+                     R"(,"USE_HAMMER_BOOSTERS":1})"));
   });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/TeamChatGenerator.h"
+#include "game/social/teams/CreateTeamPanel.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/Village.h"
 #include "tools/driver/Blemishes.h"
@@ -12,7 +13,8 @@
 namespace Social {
 
 inline constexpr int kLevel = 25;
-inline constexpr int kCoins = 500;
+// Just enough to found a team.
+inline constexpr int kCoins = CreateTeamPanel::BalanceRequireToCreateTeam;
 
 inline Player Member(const std::string& id = "57", const std::string& name = "Poppy") {
   return SignedIn(Player().Level(kLevel).Coins(kCoins), id).With("Login_UserName", name);

@@ -11,10 +11,12 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
+#include "game/level/lives/LivesPopup.h"
 #include "game/liveops/panel/ListedButton.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
@@ -40,8 +42,6 @@ constexpr int kGlancesBeforeBackKey = 32;
 constexpr int kGlancesOfCalm = 6;
 constexpr int kGlancesOfADeadEnd = 1200;
 constexpr int kMaxVisitsInARow = 20;
-constexpr int kPriceOfLives = 900;
-constexpr int kPriceOfBoosters = 1000;
 constexpr int kLastBoosters = 8;
 
 constexpr const char* kCallers[] = {"dockCalendar",
@@ -248,7 +248,7 @@ void Regular::SpendStars() {
 void Regular::WorkDoor() {
   for (const auto& [button, booster] : kDoorBoosters) {
     const bool hasOne = DataStoreManager::GetAmount(booster) > (lossesInARow > 0 ? 0 : kLastBoosters);
-    const bool buysThem = lossesInARow > 1 && Spending::CanSpare(kPriceOfBoosters);
+    const bool buysThem = lossesInARow > 1 && Spending::CanSpare(BoosterInfoData::Get().BoosterPrice(booster));
     if ((hasOne || buysThem) && Press({button}, true)) return;
   }
   if (Press({"LevelEnterPopup/play", "LevelEnterPopup/retry"}, false)) wantsToPlay = false;
@@ -260,7 +260,8 @@ bool Regular::Buys() {
     if ((hasBoughtMoves && !Spending::IsCareless()) || !Spending::IsWorthMoves(game, winsInARow)) return false;
     return hasBoughtMoves = Press({"playOn"}, false);
   }
-  if (screen == "LivesPopup") return wantsToPlay && Spending::CanSpare(kPriceOfLives) && Press({"refill"}, true);
+  if (screen == "LivesPopup")
+    return wantsToPlay && Spending::CanSpare(LivesPopup::kRefillPrice) && Press({"refill"}, true);
   if (screen == "BoosterPurchasePopup") return wantsToPlay && Press({"buy"}, true);
   if (screen == "TimedTaskPopup") return Spending::CanSpare(TimedTaskPopup::kFinishNowPrice) && Press({"finish"}, true);
   return false;
@@ -282,7 +283,7 @@ void Regular::PlayBoard() {
 bool Regular::PlayLevel() {
   const bool hasLife =
       DataStoreManager::GetAmount(Life) > 0 || DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0;
-  if (!hasLife && !Spending::CanSpare(kPriceOfLives)) return false;
+  if (!hasLife && !Spending::CanSpare(LivesPopup::kRefillPrice)) return false;
   const int level = Level();
   wantsToPlay = true;
   hasBoughtMoves = false;

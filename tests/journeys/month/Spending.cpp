@@ -13,6 +13,7 @@
 #include "game/level/offers/CandyLevelOutOfMovesOffers.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/ports/UnlockPort.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "tools/driver/BoardSight.h"
 #include "tools/driver/Game.h"
 
@@ -24,7 +25,6 @@ constexpr int kReserve = 900;
 constexpr int kNearlyNothing = 3;
 constexpr int kFewMoves = 2;
 constexpr int kStreak = 3;
-constexpr int kPriceOfMallets = 600;
 
 constexpr std::pair<Match3BoosterType, const char*> kTools[] = {
     {Mallet, "rack/mallet"}, {CrossBooster, "rack/cross"}, {BombBooster, "rack/cracker"}, {MagicWand, "rack/wand"}};
@@ -42,7 +42,9 @@ bool HasTool(Match3BoosterType tool) {
   return DataStoreManager::GetAmount(tool) > 0 && UnlockPort::Get().IsBoosterUnlocked(tool);
 }
 
-bool CanBuyMallets() { return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Spending::CanSpare(kPriceOfMallets); }
+bool CanBuyMallets() {
+  return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Spending::CanSpare(BoosterInfoData::Get().BoosterPrice(Mallet));
+}
 
 void GetMallets(Game& game) {
   game.Tap("rack/mallet");

@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "engine/web/FakeWeb.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -34,6 +35,8 @@ constexpr char kRaceScreen[] = "CarRacePlayAreaPopup";
 constexpr char kDuelEvent[] = "DavazuzevIvezaEvent";
 constexpr char kDuelScreen[] = "DavazuzevIveza_PlayerAreaPopup";
 constexpr char kDuelButton[] = "DavazuzevIveza_PlayerAreaPopup/play";
+
+constexpr int kDuelPrice = DavazuzevIvezaController::kPrice;
 
 int RacersCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
 
@@ -91,11 +94,12 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     // As on a further device of the player, which knows only from the notes in the cloud save that the free duel was
     // used.
     SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
+    game.Prefs().Set(DBKeys::CoinStorage, kDuelPrice - 1);
     game.Tap("duelButton/face");
     game.Tap(kDuelButton);
-    EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), "500");
+    EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), KovrinExtensionsMethods::ToFormat(kDuelPrice));
     game.UntilShows("You don't have enough coins!");
-    game.Prefs().Set(DBKeys::CoinStorage, 500);
+    game.Prefs().Set(DBKeys::CoinStorage, kDuelPrice);
     game.Tap(kDuelButton);
     EXPECT_EQ(RacersCoins(game), 0);
     EXPECT_TRUE(Payouts::IsPaid("DuelPrice")) << "of two devices that pay for it at once one gets it back";
@@ -127,7 +131,7 @@ TEST(LightningClash, OneThatHisOtherDeviceHasBegunIsNotPaidForAgain) {
     const std::string begun = game.Prefs().GetText(DBKeys::DavazuzevIvezaDataKey);
     Preferences::Delete(DBKeys::DavazuzevIvezaDataKey);
     game.Open(kDuelScreen);
-    EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), "500");
+    EXPECT_EQ(game.Text(Concat(kDuelScreen, "/price")), KovrinExtensionsMethods::ToFormat(kDuelPrice));
     game.Prefs().Set(DBKeys::DavazuzevIvezaDataKey, begun);
     game.Tap(kDuelButton);
     game.Advance(1);

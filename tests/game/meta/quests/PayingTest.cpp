@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/records/KovrinTimeEntryData.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -17,6 +18,7 @@
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
+#include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/ports/MansionPort.h"
@@ -312,7 +314,8 @@ TEST(TimedTask, ItsEndIsHeardAfterASceneChangeAndARestart) {
 }
 
 TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
-  ShortStory::Play({.data = At(5, 5).Coins(1999)}, [](Game& game) {
+  constexpr int kPrice = TimedTaskPopup::kFinishNowPrice;
+  ShortStory::Play({.data = At(5, 5).Coins(kPrice - 1)}, [](Game& game) {
     SpentStars spent;
     StartCountdown(game);
     EXPECT_THAT(spent.raised, ElementsAre(2));
@@ -329,9 +332,9 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
     game.UntilQuiet();
     EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
 
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2101);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kPrice + 101);
     Story::OpenList(game);
-    EXPECT_EQ(game.Text("quest5/pay"), "2,000");
+    EXPECT_EQ(game.Text("quest5/pay"), KovrinExtensionsMethods::ToFormat(kPrice));
     game.Tap("quest5/pay");
     game.Tap("TimedTaskPopup/close");
     EXPECT_TRUE(game.IsPopupOpen("TasksPopup"));
@@ -342,11 +345,12 @@ TEST(TimedTask, FinishingNowTakesItsPriceOnceAndOnlyFromWhoHasIt) {
       game.Advance(1);
       game.TapAt(game.PointOf("TimedTaskPopup/finish"));
     }
-    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 4100) << "taps for the dialogue before it buy nothing";
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2 * kPrice + 100)
+        << "taps for the dialogue before it buy nothing";
     const Goals goals;
     game.Tap("TimedTaskPopup/finish");
     game.TapAt(game.PointOf("TimedTaskPopup/finish"));
-    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 2100);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), kPrice + 100);
     EXPECT_EQ(SavedStars(), 3);
     EXPECT_EQ(SavedState(5), kFinished);
     EXPECT_EQ(goals.tasks, 1);

@@ -63,6 +63,7 @@ using enum TileEffectType;
 using Placed = PreloadedLevelData::Tile;
 
 int Stock(PUType type) { return PUController::GetPowerUpBehavior(type)->Settings().Amount(); }
+int PriceOf(PUType type) { return PUController::GetPowerUpBehavior(type)->Settings().price; }
 int Coins() { return MyDB::GetIntData(DBKeys::CoinStorage); }
 TileBehavior& At(int x, int y = 0, int layer = 0) {
   return *Ref<TileBehavior>(LevelController::GetTile({x, y, layer}));
@@ -454,18 +455,19 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
   const PlayOptions options;
   Play(options, [](Game& game) {
     EnterTileMatch(game, 2);
+    const int price = PriceOf(PUType::Undo);
     PUController::ResetPowerUp(PUType::Undo);
-    game.Prefs().Set(DBKeys::CoinStorage, 99);
+    game.Prefs().Set(DBKeys::CoinStorage, price - 1);
     game.Tap("Undo");
     game.Tap("purchase/buy");
     game.Tap("UIIAPStore/close");
-    game.Prefs().Set(DBKeys::CoinStorage, 120);
-    BoughtItems::Note({{RewardableItemEnum::Coin, 120}});
+    game.Prefs().Set(DBKeys::CoinStorage, price + 20);
+    BoughtItems::Note({{RewardableItemEnum::Coin, price + 20}});
     int spent = 0;
     GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
     game.Tap("purchase/buy");
     EXPECT_EQ(game.Text("UIGame/coins/amount"), "20");
-    EXPECT_EQ(spent, 100);
+    EXPECT_EQ(spent, price);
     EXPECT_EQ(BoughtItems::Unsaved().at("powerUp_Undo"), 3) << "for bought coins";
     game.Kill();
   });
@@ -729,7 +731,7 @@ TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
       EXPECT_FALSE(game.Find(front)) << front;
     }
 
-    game.Prefs().Set(DBKeys::CoinStorage, 100);
+    game.Prefs().Set(DBKeys::CoinStorage, PriceOf(PUType::Undo));
     game.Tap("Undo");
     game.Tap("purchase/buy");
     game.Back();

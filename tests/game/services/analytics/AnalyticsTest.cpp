@@ -20,6 +20,7 @@
 #include "game/services/analytics/reports/ValueBuckets.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
+#include "tests/driver/Prizes.h"
 #include "tools/driver/Script.h"
 
 namespace {
@@ -42,7 +43,7 @@ std::string Values(const TelemetryEntry& entry, std::initializer_list<const char
 }
 
 TEST(Analytics, AWinAfterTwoExtraChancesIsReportedAndTheNextLevelStartsFromZero) {
-  Play({.data = Player().Level(7).Coins(2000)}, [](Game& game) {
+  Play({.data = Player().Level(7).Coins(9000)}, [](Game& game) {
     LevelRoad::GoHome(game);
     LevelRoad::OpenDoor(game);
     game.Tap("LevelEnterPopup/play");
@@ -65,7 +66,9 @@ TEST(Analytics, AWinAfterTwoExtraChancesIsReportedAndTheNextLevelStartsFromZero)
                                                "totalFailcount", "SecondRemainingMoves", "IsFailedEvenAfter3Chance"}),
         "7 True2 1 1 2 5 -");
     EXPECT_EQ(Values(Sent(game, "Completed").at(0), {"area", "stage"}), "ProgressionA Level_0007");
-    EXPECT_EQ(Values(Sent(game, "CurrencyBalanceA").at(0), {"coin spend", "coin_Balance"}), "900 1100");
+    const int price = Prizes::PriceOfMoves(0);
+    EXPECT_EQ(Values(Sent(game, "CurrencyBalanceA").at(0), {"coin spend", "coin_Balance"}),
+              Concat(price, " ", 9000 - price));
     EXPECT_THAT(Script::Run(game, "events LevelWinA").printed, HasSubstr(R"("Result":"True2")"));
 
     GameSteps::EnterLevel(game, 8);

@@ -14,6 +14,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/CutscenePort.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterRecommendationMainPopup.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
@@ -179,8 +180,10 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
 }
 
 TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
-  Play({.data = Player().Level(30).Coins(1200)}, [](Game& game) {
+  Play({.data = Player().Level(30).Coins(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
+    const BoosterInfo offer = BoosterInfoData::Get().Of(Match3BoosterType::Mallet);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2 * offer.price);
     const int mallets = DataStoreManager::GetAmount(Match3BoosterType::Mallet);
     game.Tap("hud/shop");
     game.Tap("boostersTab");
@@ -191,14 +194,14 @@ TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
     // The shop stays open after each purchase.
     game.Tap("mallet/buy");
     game.Tap("mallet/buy");
-    EXPECT_EQ(Coins(), 600) << "a double tap buys once";
+    EXPECT_EQ(Coins(), offer.price) << "a double tap buys once";
     game.Advance(1);
     game.Tap("mallet/buy");
     game.Advance(1);
     game.Tap("mallet/buy");
     game.UntilPopup("NotEnoughCoinPopUp");
     EXPECT_EQ(Coins(), 0);
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 6);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), mallets + 2 * offer.buyableAmount);
     game.TapText("OK");
     game.Advance(1);
     EXPECT_TRUE(game.Shows("$29.99")) << "all packs of coins, not only the one for him";

@@ -22,6 +22,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/tweens/UITweenHelper.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
+#include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterTweenAnimComponent.h"
 #include "game/services/monetisation/offers/NoAdsPopupController.h"
 #include "game/services/monetisation/offers/PiggyBank.h"
@@ -341,8 +342,10 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
 }
 
 TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
-  Play({.data = Customer().Level(30).Coins(599).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
+  Play({.data = Customer().Level(30).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
     LevelRoad::GoHome(game);
+    const BoosterInfo offer = BoosterInfoData::Get().Of(Match3BoosterType::Mallet);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, offer.price - 1);
     DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet));
     GameSteps::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
@@ -352,11 +355,11 @@ TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
     game.Tap("header/close");
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 1);
     game.Tap("BoosterPurchasePopup/buy");
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 600);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, offer.price);
     game.TapAt(game.PointOf("BoosterPurchasePopup/buy"));
     LevelRoad::UntilPlaying(game);
-    EXPECT_EQ(CoinsOwned(), 600);
-    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 3);
+    EXPECT_EQ(CoinsOwned(), offer.price);
+    EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), offer.buyableAmount);
     game.Advance(1.5);
     game.Tap("Tools/mallet");
     game.UntilShows("Hits any one square");
@@ -533,8 +536,10 @@ TEST(ShopVip, ClaimUnderAFastClockDoesNotBlockEarlierDays) {
 }
 
 TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
-  Play({.data = Customer().Coins(600).With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
+  Play({.data = Customer().With(DBKeys::InterStialAdCount, 1)}, [](Game& game) {
     LevelRoad::GoHome(game);
+    const BoosterInfo offer = BoosterInfoData::Get().Of(Match3BoosterType::Mallet);
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, offer.price);
     const auto mallets = [] { return DataStoreManager::GetAmount(Match3BoosterType::Mallet); };
     const int before = mallets();
     game.Tap("hud/shop");
@@ -549,7 +554,7 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
 
     PopupManager::Instance->Show("BoosterClaimMainPopup", {.quickParams = {Match3BoosterType::Mallet}});
     game.Tap("BoosterClaimMainPopup/claim");
-    EXPECT_EQ(mallets(), before + 6);
+    EXPECT_EQ(mallets(), before + 2 * offer.buyableAmount);
     for (const int level : {NoAdsPopupController::UnlockedLevel - 1, NoAdsPopupController::UnlockedLevel}) {
       SPrefs::SetInt(DBKeys::Level, level);
       game.Open("NoAdsPopupController");

@@ -28,7 +28,7 @@ void FillForm() {
 TEST(ServerAway, MemberKeepsTheTeamAndCannotFoundAnother) {
   for (const bool isSlow : {false, true}) {
     SCOPED_TRACE(isSlow);
-    Play({.data = Social::Member().Coins(3000)}, [&](Game& game) {
+    Play({.data = Social::Member().Coins(9000)}, [&](Game& game) {
       isSlow ? game.Cloud().SetDelay(1.5) : game.Cloud().GoOffline();
       LevelRoad::GoHome(game);
       PlantTeams(game, true);
@@ -38,7 +38,7 @@ TEST(ServerAway, MemberKeepsTheTeamAndCannotFoundAnother) {
         CreateTeamPanel::THIS->CreateBtnClick();
         game.Advance(2);
       }
-      EXPECT_EQ(Chat::Coins(game), 3000);
+      EXPECT_EQ(Chat::Coins(game), 9000);
       EXPECT_EQ(game.Shows(Terms::Get("cloud.away")), !isSlow);
 
       game.Cloud().SetDelay(0).GoOnline();
@@ -73,7 +73,7 @@ TEST(ServerAway, TeamButtonsSaySoAndCostNothing) {
       {"asking it for lives", true, [](Game&) {}, [](Game& game) { game.Tap("ask"); }},
       {"talking to it", true, [](Game&) {}, [](Game& game) { Chat::Write(game, "Hello"); }}};
   for (const bool isMember : {false, true}) {
-    Play({.data = Social::Member().Coins(3000)}, [&](Game& game) {
+    Play({.data = Social::Member().Coins(9000)}, [&](Game& game) {
       PlantTeams(game, isMember);
       Social::Arrive(game);
       Social::OpenCommunity(game);
@@ -86,13 +86,13 @@ TEST(ServerAway, TeamButtonsSaySoAndCostNothing) {
         button.press(game);
         Teams::ExpectToast(game, "cloud.away");
         game.Cloud().GoOnline();
-        EXPECT_EQ(Chat::Coins(game), 3000);
+        EXPECT_EQ(Chat::Coins(game), 9000);
         EXPECT_EQ(CurrentUser::User()->TeamID, isMember ? kOwn : "");
         EXPECT_FALSE(game.Find("restTime"));
         if (isMember) continue;
         button.press(game);
         game.Until(button.what, [] { return !CurrentUser::User()->TeamID.empty(); });
-        EXPECT_EQ(Chat::Coins(game), button.what == buttons[0].what ? 2500 : 3000);
+        EXPECT_EQ(Chat::Coins(game), 9000 - (button.what == buttons[0].what ? Social::kCoins : 0));
         return;
       }
     });

@@ -16,7 +16,7 @@ void FillForm(const std::string& name, const std::string& description, int badge
   CreateTeamPanel::THIS->SetChangeTeamIcon(badge);
 }
 
-TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
+TEST(TeamForm, FoundsATeamForItsPriceWhichAnotherGameThenFinds) {
   const SharedCloud cloud;
   Social::Enter(cloud.On("poppy", Social::Member()), [](Game& game) {
     Social::OpenCommunity(game);
@@ -33,7 +33,7 @@ TEST(TeamForm, FoundsATeamForFiveHundredCoinsWhichAnotherGameThenFinds) {
     game.Cloud().FailNext("Do");
     game.Tap("create/create");
     Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Social::kCoins);
     EXPECT_EQ(CurrentUser::User()->TeamID, "");
 
     game.Tap("create/create");
@@ -77,13 +77,13 @@ TEST(TeamForm, AKillBetweenTheFoundingAndItsPaymentCostsTheSameAndAFailureNothin
       if (fails) game.Cloud().FailNext("Do");
       CreateTeamPanel::THIS->CreateBtnClick();
       if (!fails) game.Until("the founding", [&] { return !Teams::TeamOf(game, "57").empty(); });
-      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Social::kCoins);
       game.Kill();
     });
     for (int start = 0; start < 2; ++start) {
       Social::Enter(cloud.On("poppy", data), [&](Game& game) {
         EXPECT_EQ(Teams::TeamOf(game, "57").empty(), fails);
-        EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), fails ? 500 : 0);
+        EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), fails ? Social::kCoins : 0);
         EXPECT_FALSE(game.Prefs().Has("UnsettledClaims"));
       });
     }
@@ -149,18 +149,19 @@ TEST(TeamForm, ReportsTheFirstOfSeveralMistakes) {
   };
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     Social::OpenCommunity(game);
-    const Case cases[] = {{499, 9, "", "", "You don't have enough Coins to create Team!"},
-                          {500, 9, "", "", "Please reach level 10 first!"},
-                          {500, 10, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
-                          {500, 11, " ", " ", "Some of these characters can't be used!"},
-                          {500, 11, "   ", "Hi all", "Invalid characters in the team name!"},
-                          {500, 11, "\u2065\uFFF0\u2065", "Hi all", "Invalid characters in the team name!"},
-                          {500, 11, "null", "Hi all", "Invalid characters in the team name!"},
-                          {500, 11, "", "Hi all", "The team name needs at least 3 characters."},
-                          {500, 11, "Buns", "Hi", "The description needs at least 5 characters."},
-                          {500, 11, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
-                          {500, 11, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
-                          {500, 11, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
+    const Case cases[] = {
+        {Social::kCoins - 1, 9, "", "", "You don't have enough Coins to create Team!"},
+        {Social::kCoins, 9, "", "", "Please reach level 10 first!"},
+        {Social::kCoins, 10, "", "Hi all \U0001F600", "Some of these characters can't be used!"},
+        {Social::kCoins, 11, " ", " ", "Some of these characters can't be used!"},
+        {Social::kCoins, 11, "   ", "Hi all", "Invalid characters in the team name!"},
+        {Social::kCoins, 11, "\u2065\uFFF0\u2065", "Hi all", "Invalid characters in the team name!"},
+        {Social::kCoins, 11, "null", "Hi all", "Invalid characters in the team name!"},
+        {Social::kCoins, 11, "", "Hi all", "The team name needs at least 3 characters."},
+        {Social::kCoins, 11, "Buns", "Hi", "The description needs at least 5 characters."},
+        {Social::kCoins, 11, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
+        {Social::kCoins, 11, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
+        {Social::kCoins, 11, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
     for (const Case& each : cases) {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game));
       FillForm(each.name, each.description, 0);
