@@ -9,6 +9,9 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
 
 # With contracted floating-point operations, the same seed would give different games on different processors.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
+# Failing tests name their source relative to the project. Otherwise they could name the files of another worktree,
+# because ccache shares objects between worktrees.
+add_compile_options(-fmacro-prefix-map=${PROJECT_SOURCE_DIR}/=)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   # The standard library's own stable_sort uses a function that it calls deprecated.
   add_compile_options(-Wno-deprecated-declarations)
