@@ -40,6 +40,10 @@ constexpr int kUnavailable = 503;
 // 0 means that there was no answer. A proxy in front of the server sends 502 or 504, which mean the same as 503.
 bool IsOutOfReach(int status) { return status == 0 || std::abs(status - kUnavailable) <= 1; }
 
+// Whether the server may have refused the session token. It takes only short requests from devices without a valid one,
+// and refuses longer ones as too large.
+bool IsTokenRefused(int status) { return status == kNotBelieved || status == kTooLarge; }
+
 CloudResult FailureOf(int status) {
   if (IsOutOfReach(status)) return CloudResult::Offline;
   return status == kForbidden || status == kTooLarge ? CloudResult::Refused : CloudResult::Failed;
@@ -134,7 +138,7 @@ class HostedDocuments::Watch {
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass};
     const ServerConnection::Answer answer =
         connection.Post("documents/changes", question.ToText(), headers, kWaitSeconds);
-    needsNewToken = answer.status == kNotBelieved;
+    needsNewToken = IsTokenRefused(answer.status);
     lock.lock();
     isAsking = false;
     if (answer.status != kOk) return false;
@@ -211,7 +215,7 @@ ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const s
     const std::string pass = options.sessionTokenFor(user.value_or(""), anew);
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Crypto::ToBase64(user.value_or(""))};
     answer = connection.Post(path, body, headers, TimeoutSeconds());
-    if (answer.status != kNotBelieved) break;
+    if (!IsTokenRefused(answer.status)) break;
   }
   // Only the server itself sends its time. If that is missing, something else has refused, such as a filter or a
   // hotel's sign-in page. That counts as no answer.

@@ -169,6 +169,26 @@ TEST(Server, WhatIsTooLongIsRefusedBeforeAnythingIsHeldForIt) {
   expectRefusals();
 }
 
+// While a phone sleeps, its session token expires, and the game doesn't know. The server takes only short requests with
+// such a token.
+TEST(Server, LongRequestsAfterASleepGetANewSessionToken) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db");
+  ASSERT_EQ(server.Enrol("7"), Done);
+  HostedDocuments::Options options = server.ConnectionOf("7");
+  options.waitsAside = false;
+  options.sessionTokenFor = [&](const std::string&, bool isNew) {
+    return server.SessionTokenOf("7", SignedToken::RealNow() + (isNew ? 600 : 0));
+  };
+  HostedDocuments ann(options);
+  const Fields save = {{"GivenOnce", std::string(10'000, 'x')}};
+  EXPECT_EQ(ann.Commit(Merging("7", "UserGameProgressData/7/Data/GlobalData", save)), Done);
+  std::vector<std::string> places;
+  for (int i = 0; i < 300; ++i) places.push_back(Concat("UserGameFriendshipDataBase/", i));
+  ann.TakeChanged(places);
+  EXPECT_EQ(ann.TakeChanged(places).size(), places.size());
+}
+
 TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   const TrialPostgres postgres;
   const TempFolder folder;
