@@ -216,18 +216,18 @@ DocumentNews ReadNews(const Json::Node& node) {
   return news;
 }
 
-Json::Node Write(const ChangedPlaces& changed) {
+Json::Node Write(const ChangedPlaces& changed, std::string_view name) {
   Json::Node node;
   node.Set("all", changed.isAll);
-  node.Set("places", TextList(changed.places));
+  node.Set(name, TextList(changed.places));
   node.Set("cursor", changed.cursor);
   return node;
 }
 
-ChangedPlaces ReadPlaces(const Json::Node& node) {
-  Require(node["places"].IsList() && node["places"].Size() <= kMaxPlaces, "The places are a list of at most 1000.");
+ChangedPlaces ReadPlaces(const Json::Node& node, std::string_view name) {
+  Require(node[name].IsList() && node[name].Size() <= kMaxPlaces, "The places are a list of at most 1000.");
   ChangedPlaces changed{.isAll = node["all"].Bool(), .cursor = node["cursor"].Text()};
-  for (const Json::Node& place : node["places"]) {
+  for (const Json::Node& place : node[name]) {
     Require(IsDocumentPath(place.Text()) || IsCollectionPath(place.Text()), "That is not the path of a place.");
     changed.places.push_back(place.Text());
   }

@@ -13,7 +13,10 @@
 //   documents/news     returns those that have changed since a cursor. Also takes several such questions at once, as
 //                      {"questions": [..]}, and returns {"answers": [..]}. An answer is a number, the HTTP status, if
 //                      its question has failed. The last answers can be missing; the game then asks again
-//   documents/changes  returns the places in which something has changed; waits up to 25 s for a change
+//   documents/changes  returns the places in which something has changed; waits up to 25 s for a change. The answer's
+//                      "list" is a name for the list of places in the question. Later questions can send this name, and
+//                      as "differing" only the places that were added to the list or removed from it. If the server
+//                      doesn't know the name, it answers with 400, and the game sends the whole list again
 //   documents/commit   stores writes, if the documents still have the expected versions
 //   documents/deed     runs a deed, by its name and arguments
 //   players/new        registers a player for these accounts and this device, and returns the id. If an account has a
@@ -51,7 +54,8 @@ Json::Node Write(const Document& document);
 std::string WriteWhole(const std::vector<std::string>& documents, const std::string& cursor);
 DocumentNews ReadNews(const Json::Node& node);
 
-Json::Node Write(const ChangedPlaces& changed);
-ChangedPlaces ReadPlaces(const Json::Node& node);
+// `name` is the member with the list of places.
+Json::Node Write(const ChangedPlaces& changed, std::string_view name = "places");
+ChangedPlaces ReadPlaces(const Json::Node& node, std::string_view name = "places");
 
 }  // namespace DocumentWire

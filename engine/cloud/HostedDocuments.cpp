@@ -28,6 +28,9 @@ constexpr int kLongestBackOffMilliseconds = 1000;
 // more run at once, and the server takes only 8 KB from devices without a session token.
 constexpr size_t kMaxQuestionBytes = 8000;
 
+// If more places than this differ from the list that the server remembers, the game sends its whole list again.
+constexpr size_t kMaxDifferingPlaces = 10;
+
 constexpr int kOk = 200;
 constexpr int kMalformed = 400;
 constexpr int kNotBelieved = 401;
@@ -129,7 +132,13 @@ class HostedDocuments::Watch {
   bool Ask(std::unique_lock<std::mutex>& lock, bool mayWait) {
     if (connection.HasEnded() || std::chrono::steady_clock::now() < connection.RestsUntil()) return false;
     const std::set<std::string> asked = wanted;
-    Json::Node question = DocumentWire::Write(ChangedPlaces{.places = {asked.begin(), asked.end()}, .cursor = cursor});
+    std::vector<std::string> differing;
+    std::ranges::set_symmetric_difference(asked, listed, std::back_inserter(differing));
+    const bool isWhole = listName.empty() || differing.size() > kMaxDifferingPlaces;
+    Json::Node question =
+        isWhole ? DocumentWire::Write(ChangedPlaces{.places = {asked.begin(), asked.end()}, .cursor = cursor})
+                : DocumentWire::Write(ChangedPlaces{.places = std::move(differing), .cursor = cursor}, "differing");
+    if (!isWhole) question.Set("list", listName);
     question.Set("wait", mayWait && std::ranges::includes(covered, asked));
     isAsking = true;
     lock.unlock();
@@ -141,9 +150,20 @@ class HostedDocuments::Watch {
     needsNewToken = IsTokenRefused(answer.status);
     lock.lock();
     isAsking = false;
+    // This server doesn't remember the list. It may have restarted, or other servers have answered until now. So send
+    // the whole list at once.
+    if (answer.status == kMalformed && !isWhole) {
+      listName.clear();
+      return Ask(lock, mayWait);
+    }
     if (answer.status != kOk) return false;
     try {
-      const ChangedPlaces told = DocumentWire::ReadPlaces(Json::Parse(answer.body));
+      const Json::Node heard = Json::Parse(answer.body);
+      const ChangedPlaces told = DocumentWire::ReadPlaces(heard);
+      if (isWhole) {
+        listed = asked;
+        listName = heard["list"].Text();
+      }
       if (told.isAll) covered.clear();
       changed.insert(told.places.begin(), told.places.end());
       std::ranges::set_difference(asked, covered, std::inserter(changed, changed.end()));
@@ -165,6 +185,10 @@ class HostedDocuments::Watch {
   std::set<std::string> wanted;
   std::set<std::string> covered;
   std::set<std::string> changed;
+  // The last list of places that was sent as a whole, and the server's name for it. The name is empty if no server
+  // remembers the list; older servers never do.
+  std::set<std::string> listed;
+  std::string listName;
   std::string cursor;
   bool isAsking = false;
   bool ending = false;

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/cloud/DocumentWire.h"
+#include "tests/host/Front.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/trial/TrialHosts.h"
 
@@ -153,6 +154,49 @@ TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
     read = news["cursor"].Text();
     const auto isNew = [&](const Json::Node& document) { return document[0].Text() == Concat("chat/", i); };
     ASSERT_TRUE(std::ranges::any_of(news["documents"], isNew)) << "line " << i;
+  }
+}
+
+// A player with many friends follows a place for each of them. The game sends this long list only to a server that
+// doesn't know it yet.
+TEST_P(FollowersTest, ALongListOfPlacesIsSentOnceToEachServer) {
+  Front front(servers[0]);
+  HostedDocuments::Options options = servers[0].ConnectionOf("");
+  options.address = front.Address();
+  // With this, each call of TakeChanged asks the server once.
+  options.waitsAside = false;
+  HostedDocuments line(options);
+  std::vector<std::string> places;
+  for (int i = 0; i < 200; ++i) places.push_back(Concat("friends/", i));
+  const size_t whole = 200 * places.front().size();
+  const auto hear = [&](const std::string& place) {
+    EXPECT_EQ(writer.Commit({.writes = {{WriteKind::Merge, place, {{"n", FieldValue::Increment(1)}}}}, .user = ""}),
+              Done);
+    front.TakeBytes();
+    return line.TakeChanged(places);
+  };
+  const auto isHeard = [](const std::string& place) { return testing::ElementsAre(place); };
+
+  line.TakeChanged(places);
+  EXPECT_GT(front.TakeBytes(), whole);
+  EXPECT_THAT(hear("friends/7"), isHeard("friends/7"));
+  EXPECT_LT(front.TakeBytes(), whole / 5);
+
+  places.front() = "friends/new";
+  EXPECT_THAT(line.TakeChanged(places), isHeard("friends/new"));
+  EXPECT_THAT(hear("friends/new"), isHeard("friends/new"));
+  EXPECT_THAT(hear("friends/0"), testing::IsEmpty());
+  EXPECT_LT(front.TakeBytes(), whole / 5);
+
+  for (const TrialServer* const server : {&servers[1], &servers[0]}) {
+    front.LeadTo(*server);
+    EXPECT_THAT(hear("friends/7"), isHeard("friends/7"));
+    EXPECT_GT(front.TakeBytes(), whole);
+  }
+  for (const TrialServer* const server : {&servers[1], &servers[0]}) {
+    front.LeadTo(*server);
+    EXPECT_THAT(hear("friends/new"), isHeard("friends/new"));
+    EXPECT_LT(front.TakeBytes(), whole / 5);
   }
 }
 

@@ -15,6 +15,8 @@ class Front {
       : server(&server), secondsBehind(secondsBehind) {}
 
   const std::string& Address() const { return http.Address(); }
+  // Returns how many bytes the game has sent since the last call, without headers.
+  size_t TakeBytes() { return bytes.exchange(0); }
   void LeadTo(const TrialServer& other) { server = &other; }
   // Answers the next `count` requests with `answer`, without asking the server.
   void RefuseNext(int count, HttpAnswer answer = {401, "Who are you?\n"}) {
@@ -24,6 +26,7 @@ class Front {
 
  private:
   HttpAnswer HandOn(const HttpRequest& request) {
+    bytes += request.body.size();
     if (refusals > 0) {
       --refusals;
       return refusal;
@@ -52,6 +55,7 @@ class Front {
   const int64_t secondsBehind;
   HttpAnswer refusal;
   std::atomic<int> refusals = 0;
+  std::atomic<size_t> bytes = 0;
   const HttpServer http{
       {.clock = [this] { return DateTime::FromUnixMilliseconds((SignedToken::RealNow() - secondsBehind) * 1000); }},
       [this](const HttpRequest& request, const HttpServer::Reply& reply) { reply(HandOn(request)); }};

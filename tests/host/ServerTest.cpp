@@ -126,6 +126,15 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
       ask(Strings::Replace(std::string(1000, '.'), ".", R"({"place": "UserGameProgressData/8/Data"},)") + "0");
   EXPECT_THAT(Json::Parse(endless.substr(4))["answers"].Size(), testing::AllOf(testing::Ge(1u), testing::Lt(1000u)));
 
+  // Nobody can follow the server's own documents, or refer to another device's list of places.
+  const auto follow = [&](const std::string& question, const std::string& headers) {
+    return RawClient(server.Address(), Post("changes", question, headers)).Answer();
+  };
+  const std::string list = Json::Parse(follow(R"({"places": ["a"]})", bob8).substr(4))["list"].Text();
+  const std::string more = Concat(R"({"list": ")", list, R"(", "differing": ["Server/accounts/Devices"]})");
+  EXPECT_THAT(follow(more, bob8), testing::StartsWith("403 "));
+  EXPECT_THAT(follow(more, With(server.SessionTokenOf("7", INT64_MAX))), testing::StartsWith("400 "));
+
   EXPECT_EQ(ContentOf(ann, copy, "7")["Level"], 9);
   EXPECT_TRUE(ContentOf(bob, "UniqueIDPlatformRoot/7", "8").IsNull());
   EXPECT_THAT(RawClient(server.Address(), "GET /games/bakery.svg HTTP/1.0\r\n\r\n").Answer(), HasSubstr("<svg"));

@@ -115,10 +115,12 @@ std::string ReadHandler::AnswerFromList(DocumentStore& store, const DocumentSele
 
 void ReadHandler::Follow(DocumentStore& store, const Json::Node& question, const Job& job) {
   callers.IdentifyDevice(store, job);
-  const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
+  const auto [asked, list] = placeLists.Read(question, job.device);
   std::ranges::for_each(asked.places, Callers::RefusePrivate);
-  const auto tell = [reply = job.reply](const ChangedPlaces& changed) {
-    reply(Exchange::AsJson(DocumentWire::Write(changed)));
+  const auto tell = [reply = job.reply, list](const ChangedPlaces& changed) {
+    Json::Node answer = DocumentWire::Write(changed);
+    answer.Set("list", list);
+    reply(Exchange::AsJson(answer));
   };
   if (question["wait"].Bool()) return watch.NotifyOnce(store, asked, job.device, job.request.client, tell);
   tell(store.ChangedSince(ChangeLog::StoreCursor(asked.cursor), &asked.places));

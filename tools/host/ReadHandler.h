@@ -2,6 +2,7 @@
 
 #include "tools/host/Callers.h"
 #include "tools/host/ChangeWatch.h"
+#include "tools/host/PlaceLists.h"
 #include "tools/host/SharedList.h"
 #include "tools/host/SharedNews.h"
 
@@ -24,4 +25,5 @@ class ReadHandler {
   ChangeWatch& watch;
   SharedNews sharedNews;
   SharedLists lists;
+  PlaceLists placeLists;
 };
