@@ -12,6 +12,7 @@
 #include "game/core/app/GameSettings.h"
 #include "tests/host/FarGames.h"
 #include "tests/host/Front.h"
+#include "tests/host/RawClient.h"
 #include "tools/host/trial/TrialNginx.h"
 
 // Tests the server behind nginx, as in public: what the game meets there, and what attackers can do.
@@ -188,6 +189,43 @@ TEST(Nginx, ManyDownloadsAtOnceKeepNobodyBehindTheirAddressOut) {
   }
   for (const char* const line : {"POST /documents/commit", "POST /accounts/sign-in"})
     EXPECT_THAT(begin(line, "Content-Length: 2\r\n\r\n{}")->Read(), testing::Not(StartsWith("HTTP/1.1 429 "))) << line;
+}
+
+// Whoever watches a player's connection sees the length of each answer. If it depended on what two private chats have
+// in common, a friend could guess in their own chat what the player writes to others.
+TEST(Nginx, TheLengthOfAnAnswerDoesNotTellWhetherTwoChatsAreAlike) {
+  const TempFolder folder;
+  const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
+  const TrialNginx nginx({server.Address()});
+  ASSERT_EQ(server.Enrol("7"), Done);
+  const std::unique_ptr<DocumentStore> store = server.OpenDatabase();
+  constexpr size_t kLength = 3200;
+  const auto chatWith = [](const char* word) {
+    std::string text;
+    for (int i = 0; text.size() < kLength; ++i) text += Crypto::Hex(Crypto::Sha256(Concat(word, i)));
+    return text;
+  };
+  const auto lengthOfAnswer = [&](const char* guess, const char* encodings) {
+    std::string questions;
+    for (const auto& [chat, word] : {std::pair("1", guess), {"2", "secret"}}) {
+      const std::string path = Concat("UserGameFriendshipDataBase/", chat);
+      const Fields fields = {{"friendIds", FieldValue::List({"7", "8"})}, {"UserGameFriendShipData", chatWith(word)}};
+      EXPECT_EQ(store->Commit({.writes = {{WriteKind::Set, path, fields}}}), Done);
+      questions += Concat(questions.empty() ? "" : ",", R"({"place":")", path, "\"}");
+    }
+    const std::string headers =
+        Concat(With(server.SessionTokenOf("7", INT64_MAX), "7"), "Host: x\r\nAccept-Encoding: ", encodings, "\r\n");
+    TlsClient client(nginx.Address(), "127.0.0.1");
+    client.Send(Post("news", Concat(R"({"questions":[)", questions, "]}"), headers));
+    size_t length = 0;
+    for (std::string piece = client.Read(); !piece.empty(); piece = client.Read()) length += piece.size();
+    return double(length);
+  };
+  for (const char* const encodings : {"gzip, zstd", "gzip"})
+    EXPECT_NEAR(lengthOfAnswer("secret", encodings), lengthOfAnswer("other", encodings), 0.05 * kLength) << encodings;
+  // Random hexadecimal digits can be compressed to half their length.
+  EXPECT_LT(lengthOfAnswer("other", "gzip, zstd"), 1.5 * kLength);
+  EXPECT_GT(lengthOfAnswer("other", "gzip"), 2 * kLength);
 }
 
 // nginx answers some requests itself, with an HTML page that doesn't say when to try again. The game must still repeat

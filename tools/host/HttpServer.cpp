@@ -148,7 +148,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
       self->bell.cancel();
     });
     site.handler({std::string(read.method_string()), PathOf(read.target()), std::string(read["Authorization"]),
-                  std::string(read["Player"]), std::move(read.body()), ClientOf(read), presence},
+                  std::string(read["Player"]), std::move(read.body()), ClientOf(read), presence,
+                  std::string(read["Accept-Encoding"])},
                  [door = site.door, weak = weak_from_this()](HttpAnswer answer) {
                    const std::scoped_lock lock(door->mutex);
                    if (!door->context) return;
@@ -188,6 +189,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
                "\r\nContent-Type: ", answer.type, "\r\nContent-Length: ", body.size());
     if (site.options.clock)
       head += Concat("\r\n", ServerConnection::kTimeHeader, ": ", site.options.clock().UnixMilliseconds());
+    if (!answer.encoding.empty()) head += Concat("\r\nContent-Encoding: ", answer.encoding);
     if (answer.retryAfter > 0) head += Concat("\r\nRetry-After: ", answer.retryAfter);
     if (!keepsOpen) head += "\r\nConnection: close";
     head += "\r\n\r\n";

@@ -19,12 +19,16 @@ struct HttpRequest {
   std::string address;
   // Expires when the client disconnects.
   std::weak_ptr<const void> client = {};
+  // The kinds of compression that the client understands, for example "gzip, zstd".
+  std::string encodings = {};
 };
 
 struct HttpAnswer {
   int status = 200;
   std::string body;
   std::string type = "text/plain; charset=utf-8";
+  // How the body is compressed, for example "zstd". nginx may compress the answer only if this is empty.
+  std::string encoding = {};
   // After how many seconds the client may try again. 0 if the answer doesn't say.
   int retryAfter = 0;
   // Is sent instead of `body`. Many answers can share it, so a file is in memory only once, however many clients load

@@ -1,5 +1,7 @@
 #include "tools/host/ReadHandler.h"
 
+#include <zstd.h>
+
 #include <algorithm>
 
 #include "engine/cloud/AllowedQuery.h"
@@ -11,6 +13,12 @@ namespace {
 constexpr Refusal kNotForYou{403, "The rules do not let you read that."};
 
 bool WantsNews(const Job& job) { return job.request.path == "documents/news"; }
+
+std::string Compress(const std::string& text) {
+  std::string packed(ZSTD_compressBound(text.size()), '\0');
+  packed.resize(ZSTD_compress(packed.data(), packed.size(), text.data(), text.size(), 1));
+  return packed;
+}
 
 }  // namespace
 
@@ -25,6 +33,8 @@ void ReadHandler::Answer(DocumentStore& store, const Job& job) {
 
 // Answers several questions, in their order, until the answer is long enough or has taken long enough. The game then
 // asks for the rest. In between, it can send something more urgent, and this thread can answer other players.
+// Compresses each answer separately. nginx.conf says why. The encoding "identity" keeps nginx from compressing answers
+// to games that can't read zstd.
 HttpAnswer ReadHandler::ReadMany(DocumentStore& store, const Json::Node& questions, const Job& job) {
   constexpr size_t kEnoughBytes = 64 << 10;
   constexpr std::chrono::milliseconds kEnoughTime{20};
@@ -32,7 +42,15 @@ HttpAnswer ReadHandler::ReadMany(DocumentStore& store, const Json::Node& questio
   // answer.
   callers.Identify(store, job);
   const auto end = std::chrono::steady_clock::now() + kEnoughTime;
-  std::string answers;
+  const bool areCompressed = job.request.encodings.find("zstd") != std::string::npos;
+  HttpAnswer all{.type = "application/json", .encoding = areCompressed ? "zstd" : "identity"};
+  size_t bytes = 0;
+  const auto add = [&](const std::string& text) {
+    bytes += text.size();
+    all.body += areCompressed ? Compress(text) : text;
+  };
+  add(R"({"answers":[)");
+  const char* separator = "";
   for (const Json::Node& question : questions) {
     HttpAnswer answer;
     try {
@@ -40,10 +58,11 @@ HttpAnswer ReadHandler::ReadMany(DocumentStore& store, const Json::Node& questio
     } catch (...) {
       answer = Exchange::AnswerToException();
     }
-    answers += Concat(answers.empty() ? "" : ",", answer.status == 200 ? answer.body : Concat(answer.status));
-    if (answers.size() > kEnoughBytes || std::chrono::steady_clock::now() > end) break;
+    add(Concat(std::exchange(separator, ","), answer.status == 200 ? answer.body : Concat(answer.status)));
+    if (bytes > kEnoughBytes || std::chrono::steady_clock::now() > end) break;
   }
-  return {200, Concat(R"({"answers":[)", answers, "]}"), "application/json"};
+  add("]}");
+  return all;
 }
 
 HttpAnswer ReadHandler::Read(DocumentStore& store, const Json::Node& question, const Job& job) {
