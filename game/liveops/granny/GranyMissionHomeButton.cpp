@@ -31,6 +31,7 @@ const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                                     .read = [](const auto& moment) { return DateTime::Parse(moment); }},
                                        .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::MergeRule::Goal},
                                                   {DBKeys::GranyMissionCurrentProgress}},
+                                       .reload = &GrannyMissionEarnings::FollowStoredStep,
                                        .hasClaim = GrannyMissions::CanCollectReward});
 
 namespace {
@@ -88,6 +89,10 @@ void GrannyMissionEarnings::OnStart() {
   mission->SetDropType();
   EventScreens::OnReportGrannyMissionStart.Add(this, [] { GranyMissionPopUp::StartEvent(); });
   ServerTimeCheckController::OnServerTime.Add(this, &FixFutureRoundStart);
+}
+
+void GrannyMissionEarnings::FollowStoredStep() {
+  if (const Ref<GrannyMissionEarnings> self = instance) self->mission->SetDropType();
 }
 
 std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {

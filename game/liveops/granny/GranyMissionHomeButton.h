@@ -36,6 +36,8 @@ class GranyMissionHomeButton final : public Component {
 class GrannyMissionEarnings final : public Component, public I_LevelEarnings {
  public:
   static void Describe(Description<GrannyMissionEarnings>& type);
+  // Tells GrannyMissions what the stored step asks for. Call this after another record has replaced the stored one.
+  static void FollowStoredStep();
   // If the present step is reached, returns its rewards and moves on to the next step. EventReset pays the rewards.
   static std::vector<ItemAmountPair> TakeStep();
 

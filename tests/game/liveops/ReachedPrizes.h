@@ -103,8 +103,9 @@ inline Rewards ReachLavasTop(Game& /*game*/) {
 }
 
 inline Rewards ReachGrannysStep(Game& game) {
-  game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 999);
-  return Assets::Load<GranyMissionData>("collections/granny/mission")->RewardObject();
+  const auto mission = Assets::Load<GranyMissionData>("collections/granny/mission");
+  game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, mission->TargetAmount());
+  return mission->RewardObject();
 }
 
 inline Rewards ReachTeamQuest(Game& /*game*/) {

@@ -657,6 +657,7 @@ TEST(GuestsPrizes, GoToTheAccountOnceIfNotClaimedThere) {
   const SharedCloud cloud;
   const auto reach = [](Game& game) {
     Rewards sum = ReachPass(game);
+    EventReset::Add(sum, ReachGrannysStep(game));
     EventReset::Add(sum, WinContest<SpringSeasonController>(game));
     AchievementStaticClass::SetAmount(kTrophy, 9999, true);
     AchievementPopupController::instance->UpdateScoreData();
