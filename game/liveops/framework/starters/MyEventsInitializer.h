@@ -40,7 +40,7 @@ class MyEventsInitializer : public Component {
   void OpenedEventOnce();
 
   void OnCreated() override;
-  // Keeps the event's entry in the inbox while a prize waits.
+  // Tells the NewsFeedEventBtnState on the same button how to find out whether a prize waits.
   void OnEnabled() override;
 
  protected:
