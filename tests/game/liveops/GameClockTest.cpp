@@ -202,6 +202,16 @@ TEST(GameClock, ServerTimeReplacesAWrongClockAndBlocksRewards) {
   }
 }
 
+TEST(GameClock, TheServerIsAskedAgainAfterALostAnswer) {
+  Play({.data = Player()}, [](Game& game) {
+    game.Cloud().FailNext("AskTime");
+    game.Until("the server has told its time", [] {
+      const Ref<ServerTimeCheckController> clock = ServerTimeCheckController::instance;
+      return clock && clock->IsCheckedServerTime();
+    });
+  });
+}
+
 TEST(GameClock, PeriodsAndStoredCountdowns) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);
