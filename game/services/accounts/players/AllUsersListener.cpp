@@ -178,8 +178,13 @@ Routine AddUsersListening(Changes changes) {
 }
 
 void Hear(const DocumentChanges& heard) {
+  // After a night in the background, the server only sends the 200 players who have changed last. The others are then
+  // reported as removed, but still exist. Looking for each of them would hold up the player's saves and messages.
+  constexpr size_t kMaxDeletedAtOnce = 10;
   Changes changes;
-  for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
+  if (heard.removed.size() <= kMaxDeletedAtOnce) {
+    for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
+  }
   for (const Document& document : heard.added) changes.emplace_back(Change::Added, document);
   for (const Document& document : heard.modified) changes.emplace_back(Change::Modified, document);
   RunFor(&Current(), AddUsersListening(std::move(changes)));

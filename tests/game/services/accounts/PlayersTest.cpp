@@ -446,6 +446,36 @@ TEST(Leaderboards, LoadCompletelyAfterAFailedAttempt) {
   EnterUnloaded(body);
 }
 
+// After a long pause, the database only sends the players who have changed last.
+TEST(Leaderboards, PlayersWhoAreMissingInALongListOfNewsAreNotReadOneByOne) {
+  const auto change = [](int first, int count) {
+    std::vector<std::string> players;
+    for (int id = first; id < first + count; ++id) {
+      players.push_back(Concat("\"", PathOf(Concat(id)), R"(": { "DisplayName": "Ann", "ReachLevel": 20, )",
+                               R"("LastUpdateTime": )", Clock::Utc().Unix() + 60, " }"));
+    }
+    FakeCloud::Current().SeedText(Concat("{", Strings::Join(players, ","), "}"));
+  };
+  const auto body = [&](Game& game) {
+    LoadRecord(game);
+    ASSERT_TRUE(LoadAll(game));
+    change(70000000, 250);
+    game.Until("they are loaded", [] { return AllUsers::GetUserDetail("70000249") != nullptr; });
+    game.SetInBackground(true);
+    game.Advance(60);
+    change(71000000, 1100);
+    game.SetInBackground(false);
+    constexpr int kMany = 999;
+    game.Cloud().FailNext("Get", kMany);
+    game.Until("some of the others", [] { return AllUsers::Users().size() > 400; }, 60);
+    game.Advance(5);
+    int left = 0;
+    while (game.Cloud().TakeFailure("Get")) ++left;
+    EXPECT_LT(kMany - left, 20);
+  };
+  Enter(SignedIn(), body, true);
+}
+
 TEST(Leaderboards, ALoadThatOvertakesAFailingOneDoesNotCallThemLoaded) {
   const auto body = [](Game& game) {
     LoadRecord(game);
