@@ -122,12 +122,12 @@ Promise<bool> SyncIfUnread() {
     if (!DataSaveWithoutLogin::IsCloudSaveUnread() || !MyLoginManager::IsLoggedIn())
       return Promise<bool>::Done(hasLooked);
     // The answer may come while a scene is loading, which has already read the old state. It may also come when a level
-    // has begun since or is just opening, where a restart would cost the player a life. In all these cases the next
+    // or a tile game has begun since or is just opening, and a restart would cut it off. In all these cases the next
     // call merges.
     const LoadingManager* const curtain = LoadingManager::Instance;
     const bool isCurtainClosing = curtain && curtain->IsLoading() && Scenes::Active().Name() == curtain->PreviousScene;
-    const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;
-    if (Scenes::IsLoading() || isCurtainClosing || hasBegunLevel) return Promise<bool>::Done(false);
+    const bool hasLeftHome = !askedIn && !IsStarting() && Scenes::Active().Name() != SceneNames::kMain;
+    if (Scenes::IsLoading() || isCurtainClosing || hasLeftHome) return Promise<bool>::Done(false);
     return SyncAll({}, true, WriteBack::AfterRestart).Then(Forever(), [](const SyncResult& sync) {
       if (IsStarting() && sync.IsMerged()) {
         AccountWait::RestartAfter(0);

@@ -581,20 +581,31 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
   }
 }
 
-TEST(TwoDevices, ASyncDoesNotCutOffALevelThatIsJustOpening) {
+TEST(TwoDevices, ASyncDoesNotCutOffALevelOrATileGameThatIsJustOpening) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
     GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
+    const auto returnAfterAWinElsewhere = [&](float delay) {
+      game.SetInBackground(true);
+      WinElsewhere();
+      game.Advance(300);
+      game.Cloud().SetDelay(delay);
+      game.SetInBackground(false);
+    };
+    GameSteps::GoHome(game);
+    returnAfterAWinElsewhere(1.5);
+    game.Tap("tileGame");
+    game.Advance(10);
+    EXPECT_EQ(Scenes::Active().Name(), "Game");
+
+    game.Cloud().SetDelay(0);
+    OpenAt(game, 13);
     game.Tap("bottom/play");
     game.Advance(1);
-    game.SetInBackground(true);
-    WinElsewhere();
-    game.Advance(300);
     // The news arrive while the curtain closes over the main screen.
-    game.Cloud().SetDelay(0.5);
-    game.SetInBackground(false);
+    returnAfterAWinElsewhere(0.5);
     game.Tap("LevelEnterPopup/play");
     game.Advance(10);
     EXPECT_EQ(Scenes::Active().Name(), SceneNames::kLevel);
