@@ -250,7 +250,9 @@ Routine AccountProvider::CatchUpAtHome() {
     co_await UnscaledSeconds(kShortestRest);
   } while (IsBusyAtHome());
   // If the player has started a level in the meantime, ComeHome does this after the level.
-  if (IsHome() && !AccountWait::IsAny()) co_await CatchUpTillAnswered();
+  if (!IsHome() || AccountWait::IsAny()) co_return;
+  if (std::exchange(isRestartOwed, false)) co_return AccountWait::RestartAfter(0);
+  co_await CatchUpTillAnswered();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }
@@ -331,4 +333,6 @@ Routine AccountProvider::SaveWonLevel() {
   if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);
   isRestartOwed = isRestartOwed || (sync && sync->hasMovedOn);
+  // With a slow network, the player is back on the main screen before this.
+  if (isRestartOwed && IsHome()) CatchUpSoon();
 }

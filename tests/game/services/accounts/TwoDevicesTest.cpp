@@ -612,6 +612,26 @@ TEST(TwoDevices, ASyncDoesNotCutOffALevelOrATileGameThatIsJustOpening) {
   });
 }
 
+TEST(TwoDevices, AWinOnASlowNetworkBringsTheOthersProgressToTheMainScreenToo) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    GameSteps::EnterLevel(game, 12);
+    PlayElsewhere(12);
+    game.Advance(1);
+    AutoPlay::Win(game);
+    game.Cloud().SetDelay(5);
+    game.UntilPopup("LevelSuccessPopup", 120);
+    game.Tap("LevelSuccessPopup/continue");
+    game.UntilScene(SceneNames::kMain);
+    game.Until("the other's level", [&] { return game.Prefs().GetInt("Level") == 24; });
+    // The game restarts. Otherwise the main screen would lack what belongs to these levels.
+    game.UntilScene(SceneNames::kPreloader, 20);
+  });
+}
+
 TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
   const SharedCloud cloud;
   const DataFolder player =
