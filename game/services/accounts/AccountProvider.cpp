@@ -192,7 +192,6 @@ Routine AccountProvider::SaveWhileOwed() {
 // the player goes on with another device.
 Routine AccountProvider::SaveNews() {
   if (InternetChecker::IsInternetOff()) {
-    hasMissedSteps = true;
     while (InternetChecker::IsInternetOff()) co_await UnscaledSeconds(kShortestRest);
     // First merge what another device has saved in the meantime. If the player is busy in a window, this must wait. The
     // save below then finds the unread work, and writes nothing until it is merged.
@@ -202,18 +201,16 @@ Routine AccountProvider::SaveNews() {
   }
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
-  const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(LastSync::Payments()) &&
-                                !SavedRecordsMerge::HasUnsavedItems();
-  if (areBalancesSaved && !isMergeUnsaved) {
-    // Events that have changed in a level are saved with the level's reward, or back on the main screen.
-    if (IsHome()) SaveEvents();
+  if (DataSaveWithoutLogin::IsFullSaveOwed()) {
+    co_await cloudSave->WriteAllLocalDataToServer();
+    CatchUpIfUnread();
     co_return;
   }
-  // Levels or tasks may be missing in the cloud save. They change more than the balances, so save everything.
-  if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
-    hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
-    CatchUpIfUnread();
+  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(LastSync::Payments()) &&
+                                !SavedRecordsMerge::HasUnsavedItems();
+  if (areBalancesSaved) {
+    // Events that have changed in a level are saved with the level's reward, or back on the main screen.
+    if (IsHome()) SaveEvents();
     co_return;
   }
   cloudSave->WriteGlobalDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });

@@ -66,9 +66,6 @@ class AccountProvider final : public Tracked, public AccountPort {
   Running saving;
   bool isSaveOwed = false;
   Running catchingUp;
-  // True if levels or tasks may be missing in the cloud save, because there was no network or the game was closed too
-  // early. The next save of balances then writes everything.
-  bool hasMissedSteps = true;
   // True if another device's progress was merged after a won level. The game then restarts on the main screen.
   bool isRestartOwed = false;
 };

@@ -35,7 +35,6 @@ void BlockInputFor(float seconds) {
 
 void WriteProgressToCloud() {
   IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
-  if (!cloudSave.CanWriteToServer()) return;
   cloudSave.WriteAllLocalDataToServer({Forever(), [](bool written) {
                                          if (written) DebugClass::DebugErrorMessage("WriteAllSuccess");
                                        }});

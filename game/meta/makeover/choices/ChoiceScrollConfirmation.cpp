@@ -53,7 +53,6 @@ void ResetCamera(float seconds) {
 // would go on showing the old looks.
 void SaveLooksToCloud() {
   IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
-  if (!cloudSave.CanWriteToServer()) return;
   cloudSave.WriteMapDataToServer();
   cloudSave.WriteChoiceScrollDataToServer();
 }

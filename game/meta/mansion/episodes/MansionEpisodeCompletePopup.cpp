@@ -131,8 +131,7 @@ void MansionEpisodeCompletePopup::EnterNextArea() {
 }
 
 void MansionEpisodeCompletePopup::ReportCompletion() const {
-  IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
-  if (cloudSave.CanWriteToServer()) cloudSave.WriteAllLocalDataToServer();
+  Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
   ByteBrewEvents::TaskEvent({{"Area_No", Concat(MyAssetBundleManager::ActiveArea())}, {"Area_complete", "1"}});
 }
 

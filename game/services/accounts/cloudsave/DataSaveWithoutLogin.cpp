@@ -11,7 +11,7 @@
 namespace {
 
 constexpr char kUnreadCopyKey[] = "IsCloudCopyUnread";
-constexpr char kUnsavedMergeKey[] = "IsCloudMergeUnsaved";
+constexpr char kFullSaveKey[] = "IsCloudMergeUnsaved";
 constexpr int kUnread = 1;
 constexpr int kGone = 2;
 
@@ -35,10 +35,10 @@ void DataSaveWithoutLogin::MarkCloudSaveUnread() { SPrefs::SetInt(kUnreadCopyKey
 
 void DataSaveWithoutLogin::MarkCloudSaveRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
 
-bool DataSaveWithoutLogin::IsMergeUnsaved() { return SPrefs::HasKey(kUnsavedMergeKey); }
+bool DataSaveWithoutLogin::IsFullSaveOwed() { return SPrefs::HasKey(kFullSaveKey); }
 
-void DataSaveWithoutLogin::NoteMergeSaved(bool isSaved) {
-  isSaved ? SPrefs::DeleteKey(kUnsavedMergeKey) : SPrefs::SetInt(kUnsavedMergeKey, 1);
+void DataSaveWithoutLogin::OweFullSave(bool isOwed) {
+  isOwed ? SPrefs::SetInt(kFullSaveKey, 1) : SPrefs::DeleteKey(kFullSaveKey);
 }
 
 bool DataSaveWithoutLogin::IsCloudSaveGone() { return SPrefs::GetInt(kUnreadCopyKey) == kGone; }

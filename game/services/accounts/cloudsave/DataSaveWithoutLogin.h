@@ -15,9 +15,11 @@ void ChangeUserID(const std::string& id);
 bool IsCloudSaveUnread();
 void MarkCloudSaveUnread();
 void MarkCloudSaveRead();
-// True if the game restarted after a merge before it had written the result back.
-bool IsMergeUnsaved();
-void NoteMergeSaved(bool isSaved);
+// True if a save has not arrived, or if the game has merged the cloud save but not written the result back. The next
+// save must then write all documents. Otherwise only some of them would be up to date: a story task would be done on
+// the player's other device, without the furniture that it has brought.
+bool IsFullSaveOwed();
+void OweFullSave(bool isOwed);
 // True if the cloud save has disappeared: the player was deleted, or the server has lost it. Nothing is written until
 // the game knows which.
 bool IsCloudSaveGone();

@@ -19,9 +19,14 @@ Promise<bool> Telling(const Callback<bool>& callback, const Promise<bool>& work)
   });
 }
 
+bool MayWrite() { return DataSaveWithoutLogin::CanWriteDataToServer() && !DataSaveWithoutLogin::IsCloudSaveUnread(); }
+
 Promise<bool> WriteOwn(Promise<bool> (*write)(const std::string&), const Callback<bool>& callback) {
-  const bool isUnread = DataSaveWithoutLogin::IsCloudSaveUnread();
-  return Telling(callback, isUnread ? Promise<bool>::Done(false) : write(DataSaveWithoutLogin::UserID()));
+  const Promise<bool> written = MayWrite() ? write(DataSaveWithoutLogin::UserID()) : Promise<bool>::Done(false);
+  return Telling(callback, written).Then(Forever(), [](bool hasArrived) {
+    if (!hasArrived) DataSaveWithoutLogin::OweFullSave(true);
+    return hasArrived;
+  });
 }
 
 }  // namespace
@@ -53,13 +58,15 @@ Promise<bool> FirebaseDataSaveController::ReadGlobleDataFromServerAndWriteToLoca
 }
 
 Promise<bool> FirebaseDataSaveController::WriteAllLocalDataToServer(Answer CallSuccess) {
+  // Store this now, in case the game is killed before the answer comes.
+  DataSaveWithoutLogin::OweFullSave(true);
   const std::vector<Promise<bool>> writes = {WriteGlobalDataToServer(),         WriteMapDataToServer(),
                                              WriteGameModelDataToServer(),      WriteOtherStringDataToServer(),
                                              WriteOtherIntDataToServer(),       WriteChoiceScrollDataToServer(),
                                              WriteMainTaskUnlocksDataToServer()};
   const auto haveAllWorked = [](const std::vector<bool>& results) {
     const bool haveAll = std::count(results.begin(), results.end(), false) == 0;
-    if (haveAll) DataSaveWithoutLogin::NoteMergeSaved(true);
+    if (haveAll) DataSaveWithoutLogin::OweFullSave(false);
     return haveAll;
   };
   return Telling(CallSuccess, AllOf(writes).Then(Forever(), haveAllWorked));
@@ -105,6 +112,4 @@ Promise<bool> FirebaseDataSaveController::DeleteMapDataFromServer(const std::str
   return DeleteMapDBFromFirebaseDB(UserID, std::move(CallSuccess));
 }
 
-bool FirebaseDataSaveController::CanWriteToServer() const {
-  return DataSaveWithoutLogin::CanWriteDataToServer() && !DataSaveWithoutLogin::IsCloudSaveUnread();
-}
+bool FirebaseDataSaveController::CanWriteToServer() const { return MayWrite(); }

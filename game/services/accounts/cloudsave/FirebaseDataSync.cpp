@@ -72,7 +72,7 @@ Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool sh
     result.hasMovedOn = progress.HasMovedOn();
     // Write the merged data after the restart, so that the player does not wait for a slow cloud.
     const bool isPutOff = when == WriteBack::AfterRestart && (result.hasMovedOn || IsStarting());
-    if (isPutOff) DataSaveWithoutLogin::NoteMergeSaved(false);
+    if (isPutOff) DataSaveWithoutLogin::OweFullSave(true);
     const Promise<bool> written = isPutOff ? Promise<bool>::Done(false) : (firebaseDataSave.*write)({});
     GameDelegates::RaiseOnDataSync();
     result.outcome = co_await written == true ? Done : NotWritten;

@@ -9,7 +9,8 @@ class CollectionRef;
 
 // The player's progress in the cloud. Save it after each step that changes it:
 //   if (cloudSave->CanWriteToServer()) cloudSave->WriteGlobalDataToServer();
-// Callback and promise both tell whether the call has worked. A failed call is not repeated; the next step saves again.
+// Callback and promise both tell whether the call has worked. A failed call is not repeated, but the next save then
+// writes everything.
 class IFirebaseDataSave {
  public:
   using Answer = Callback<bool>;
@@ -27,6 +28,7 @@ class IFirebaseDataSave {
   virtual Promise<bool> WriteChoiceScrollDataToServer(Answer CallSuccess = {}) = 0;
   // Writes the saved records: quests, tutorials, results, timers.
   virtual Promise<bool> WriteGameModelDataToServer(Answer CallSuccess = {}) = 0;
+  // Call this even if CanWriteToServer returns false. The save is then made later.
   virtual Promise<bool> WriteAllLocalDataToServer(Answer CallSuccess = {}) = 0;
   // Writes the values that are texts: gifts, passes, events and payments.
   virtual Promise<bool> WriteOtherStringDataToServer(Answer CallSuccess = {}) = 0;

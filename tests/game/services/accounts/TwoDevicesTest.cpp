@@ -5,6 +5,7 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "engine/inject/Container.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Terms.h"
@@ -404,6 +405,23 @@ TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
     game.Tap("SettingsPopup/close");
     game.Advance(5);
     EXPECT_EQ(records().version, saved);
+  });
+}
+
+TEST(TwoDevices, AfterALostSaveTheNextOneHasTheRoomToo) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    AddCoins(10);
+    game.Advance(7);
+    game.Prefs().Set("E_1_T_7", std::string(R"({"T_ID":7})"));
+    game.Cloud().FailNext("Transact");
+    Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(5);
+    AddCoins(10);
+    game.Advance(5);
+    EXPECT_TRUE(SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_7"));
   });
 }
 
