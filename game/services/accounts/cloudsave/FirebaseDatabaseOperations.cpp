@@ -72,8 +72,9 @@ bool IsAnswer(CloudResult result) {
 }
 bool IsAnswer(const Document& stored) { return IsAnswer(stored.result); }
 
+// Asks the cloud even if the cloud save is known to be unread. A sync blocks the main screen while it reads, so it must
+// only begin if the cloud answers.
 Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user) {
-  if (DataSaveWithoutLogin::IsCloudSaveUnread()) return Promise<bool>::Done(true);
   const std::string wallet = progress.At(ProgressDocuments::GlobalData).Path();
   return progress.Get().Then(Forever(), [=](const DocumentList& copy) {
     if (!IsAnswer(copy.result) || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();

@@ -26,6 +26,8 @@
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/meta/quests/engine/ActiveTask.h"
+#include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -647,6 +649,28 @@ TEST(TwoDevices, AWinOnASlowNetworkBringsTheOthersProgressToTheMainScreenToo) {
     game.Until("the other's level", [&] { return game.Prefs().GetInt("Level") == 24; });
     // The game restarts. Otherwise the main screen would lack what belongs to these levels.
     game.UntilScene(SceneNames::kPreloader, 20);
+  });
+}
+
+TEST(TwoDevices, ASilentServerDoesNotBlockTheMainScreenAgainAndAgain) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    GameSteps::GoHome(game);
+    game.Open("SettingsPopup");
+    WinElsewhere();
+    AddCoins(10);
+    game.Until("the save finds the other's level", &DataSaveWithoutLogin::IsCloudSaveUnread);
+    game.Cloud().FailNext("Get", 99);
+    game.Tap("SettingsPopup/close");
+    for (int frame = 0; frame < 1200; ++frame) {
+      game.Step();
+      ASSERT_FALSE(AccountWait::IsAny());
+    }
+    game.Cloud().FailNoMore();
+    game.Until("the other's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 60);
   });
 }
 
