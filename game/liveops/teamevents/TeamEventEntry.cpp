@@ -31,22 +31,30 @@ namespace {
 // in it too, although they have no record any more.
 PerApp<std::set<std::string>> askedPlayers;
 
-Promise<bool> ReadPlayers(const std::vector<std::string>& ids) {
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (!loader) return Promise<bool>::Done(false);
-  const auto read = Promise<bool>::OwnedBy(loader);
-  loader->LoadUsersData(ids, {Forever(), [read, ids](bool areAllRead) {
-                                if (areAllRead) askedPlayers->insert(ids.begin(), ids.end());
-                                read.Resolve(areAllRead);
-                              }});
-  return read;
-}
-
 }  // namespace
 
 std::string TeamEventEntry::OwnId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 std::string TeamEventEntry::OwnTeamId() { return SPrefs::GetString(PlayerTexts::kTeamIdKey); }
+
+Promise<bool> TeamEventEntry::ReadPlayers(std::vector<std::string> ids, DateTime since) {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader) return Promise<bool>::Done(false);
+  // This device knows more of its own player than the database does.
+  std::erase(ids, OwnId());
+  const auto read = Promise<bool>::OwnedBy(loader);
+  const auto finish = [read, ids, since](bool areAllRead) {
+    for (const std::string& id : areAllRead ? ids : std::vector<std::string>()) {
+      askedPlayers->insert(id);
+      // If the record is still the old one, the player has deleted the account since.
+      const UserPtr player = AllUsers::GetUserDetail(id);
+      if (player && player->ReadAt < since.Ticks()) AllUsers::Users().erase(id);
+    }
+    read.Resolve(areAllRead);
+  };
+  loader->LoadUsersData(ids, {Forever(), finish}, since);
+  return read;
+}
 
 Promise<> TeamEventEntry::LoadPlayersAndTeams() {
   if (!APIHandler::THIS) return Promise<>::Done();
@@ -55,7 +63,7 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
   return loaded;
 }
 
-Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> mates) {
+Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> mates, DateTime since) {
   constexpr double kSecondsBetweenTries = 5;
   while (true) {
     // The player may have started the game offline. The mates are loaded as soon as there is a network.
@@ -63,7 +71,7 @@ Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> m
     if (!team.empty()) co_await AllTeams::GetOrRead(team);
     std::vector<std::string> ids = LoadTeamUsersFromFirebase::GetUsersOfTeam(team);
     ids.insert(ids.end(), mates.begin(), mates.end());
-    const bool areRead = (co_await ReadPlayers(ids)).value_or(false);
+    const bool areRead = (co_await ReadPlayers(ids, since)).value_or(false);
     if (!APIHandler::THIS) co_return;
     co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
     // Another event may have started this load. APIHandler::THIS becomes null if the game restarts meanwhile.
@@ -74,9 +82,12 @@ Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> m
   }
 }
 
-bool TeamEventEntry::AreMatesLoaded(const std::vector<std::string>& formerMates) {
+bool TeamEventEntry::AreMatesLoaded(const std::vector<std::string>& formerMates, DateTime since) {
   const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  const auto isKnown = [](const std::string& id) { return AllUsers::GetUserDetail(id) || askedPlayers->contains(id); };
+  const auto isKnown = [since](const std::string& id) {
+    const UserPtr player = AllUsers::GetUserDetail(id);
+    return player ? player->ReadAt >= since.Ticks() || id == OwnId() : askedPlayers->contains(id);
+  };
   return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded &&
          std::ranges::all_of(formerMates, isKnown);
 }

@@ -9,6 +9,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -21,6 +22,10 @@ namespace {
 int64_t TeamPriority(const std::string& team) {
   const bool isOwn = team.empty() || team == TeamPoints::OwnTeam();
   return isOwn ? INT64_MAX : int64_t(std::hash<std::string>()(team) >> 1);
+}
+
+std::string StoredTeam(const TeamPoints& keys) {
+  return Json::Parse(SPrefs::GetString(keys.recordKey))["TeamId"].Text();
 }
 
 }  // namespace
@@ -58,9 +63,22 @@ std::vector<std::string> TeamEventGroup::StoredMembers(const TeamPoints& keys) {
   return ids;
 }
 
+DateTime TeamEventGroup::EndOfStored(const TeamPoints& keys) {
+  const Json::Node record = Json::Parse(SPrefs::GetString(keys.recordKey));
+  const DateTime start = DateTime::FromTicks(record["StartDate"].AsInteger().value_or(0));
+  if (start == DateTime::Min()) return start;
+  const DateTime end = CheckEventActivateDeActivate::GetRound(keys.event, start).until;
+  return end <= GameUtilities::Now() ? end : DateTime::Min();
+}
+
 Routine TeamEventGroup::LoadMembers(const TeamPoints& keys) {
-  return TeamEventEntry::LoadQuietly(Json::Parse(SPrefs::GetString(keys.recordKey))["TeamId"].Text(),
-                                     StoredMembers(keys));
+  return TeamEventEntry::LoadQuietly(StoredTeam(keys), StoredMembers(keys), EndOfStored(keys));
+}
+
+Promise<bool> TeamEventGroup::ReadMembers(const TeamPoints& keys) {
+  std::vector<std::string> ids = LoadTeamUsersFromFirebase::GetUsersOfTeam(StoredTeam(keys));
+  std::ranges::move(StoredMembers(keys), std::back_inserter(ids));
+  return TeamEventEntry::ReadPlayers(std::move(ids), EndOfStored(keys));
 }
 
 void TeamEventGroup::Begin() {

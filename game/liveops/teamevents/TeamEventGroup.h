@@ -34,7 +34,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     std::optional<Record> record = StoredRecord::Load<Record>(keys.recordKey);
     if (record && record->HasLeftTeam()) {
       const bool isWorthNothing = record->IsRunning() && !Record::kPaysWhileItRuns;
-      const bool isKnown = isWorthNothing || TeamEventEntry::AreMatesLoaded(StoredMembers(keys));
+      const bool isKnown = isWorthNothing || TeamEventEntry::AreMatesLoaded(StoredMembers(keys), EndOfStored(keys));
       record.reset();
       if (isKnown) {
         EventReset::ResetTeamEvent(*LiveEvents::Find(keys.id));
@@ -46,8 +46,12 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
 
   // Returns the ids of all members in the stored record, including those who have left the team since.
   static std::vector<std::string> StoredMembers(const TeamPoints& keys);
-  // Runs TeamEventEntry::LoadQuietly for the team and the members of the stored record.
+  // Returns the end of the stored record's round, or DateTime::Min() if the round still runs or there is no record.
+  static DateTime EndOfStored(const TeamPoints& keys);
+  // These two load the team and the members of the stored record: the first with TeamEventEntry::LoadQuietly, the
+  // second with TeamEventEntry::ReadPlayers.
   static Routine LoadMembers(const TeamPoints& keys);
+  static Promise<bool> ReadMembers(const TeamPoints& keys);
 
   // Makes this a new record that starts now, with the player as the only member. Keeps the points that the player has
   // already won in this round, here or on another device.

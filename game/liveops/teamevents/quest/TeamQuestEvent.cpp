@@ -208,7 +208,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
   // Only TeamQuestController can count the mates' stars, and it exists only in the main scene.
-  if (TeamQuestController::Instance && TeamEventEntry::AreMatesLoaded(StoredMates())) return false;
+  if (TeamQuestController::Instance && TeamEventEntry::AreMatesLoaded(StoredMates(), EndOfRecord())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -219,7 +219,7 @@ bool TeamQuestEvent::AwaitsMates() const {
 Routine TeamQuestEvent::LoadMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
-    co_await TeamEventEntry::LoadQuietly(TeamId(), StoredMates());
+    co_await TeamEventEntry::LoadQuietly(TeamId(), StoredMates(), EndOfRecord());
     if (AwaitsMates()) co_await UnscaledSeconds(kSecondsBetweenLoads);
   }
   OnPlayerDataParseComplete();
@@ -342,6 +342,11 @@ Payouts::Round TeamQuestEvent::PeriodOfRecord() const {
       began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
 }
 
+DateTime TeamQuestEvent::EndOfRecord() const {
+  const DateTime end = teamQuestPlayerPrefs ? PeriodOfRecord().until : DateTime::Max();
+  return end <= GameUtilities::Now() ? end : DateTime::Min();
+}
+
 void TeamQuestEvent::NoteCollected(const std::string& id) {
   Payouts::NoteClaimed(id, PeriodOfRecord(), RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
@@ -416,6 +421,8 @@ void TeamQuestEvent::OnCheckForEventOver() {
   // Don't ask IsEventRunning() here. It is also false while a round that has just begun waits for its turn.
   const bool isOver = !CheckEventActivateDeActivate::IsEventActive(DBKeys::TeamQuestEvent);
   if (!teamQuestPlayerPrefs || !IsEventUnlocked() || !isOver || IsAnyRewardCollectionPending()) return;
+  // The mates may have reached another chest since their records were read.
+  if (!TeamEventEntry::AreMatesLoaded(StoredMates(), EndOfRecord())) return;
   teamQuestPlayerPrefs->EventFinishedDate = GameUtilities::Now().Ticks();
   SaveData();
 }

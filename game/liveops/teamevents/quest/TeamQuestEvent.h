@@ -45,6 +45,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   // the player has left the team and got the rewards.
   static std::vector<std::string> StoredMates();
   void StoreMates();
+  // Returns the end of the round of the player's record, or DateTime::Min() if it still runs or there is no record.
+  DateTime EndOfRecord() const;
 
   // Calls OnPlayerDataParseComplete. Then adds progress that was made elsewhere, such as the win streak, to the
   // player's quest.

@@ -55,7 +55,8 @@ void TeamQuestEventStartCheck::StartThisEvent() {
 // button only stays if a reward waits.
 Routine TeamQuestEventStartCheck::LoadMatesAndUpdate() {
   OnOffNotification();
-  co_await TeamEventEntry::LoadQuietly(TeamQuestEvent::Instance->TeamId(), TeamQuestEvent::StoredMates());
+  const TeamQuestEvent& event = *TeamQuestEvent::Instance;
+  co_await TeamEventEntry::LoadQuietly(event.TeamId(), TeamQuestEvent::StoredMates(), event.EndOfRecord());
   const std::optional<TeamQuestPlayerPrefs>& record = TeamQuestEvent::Instance->teamQuestPlayerPrefs;
   if (!record || record->EventFinishedDate != 0 || !APIHandler::IsLoadedUsersAndTeams()) co_return;
   // Don't add the chests of another team that the player has joined since.

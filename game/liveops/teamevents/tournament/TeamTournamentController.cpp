@@ -89,13 +89,10 @@ std::vector<std::string> TeamTournamentController::GetRequiredTeam() {
 }
 
 Promise<bool> TeamTournamentController::LoadMembersOfRivals() {
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (!loader) return Promise<bool>::Done(false);
   std::vector<std::string> teams = GetRequiredTeam();
   teams.push_back(TeamEventEntry::OwnTeamId());
-  const auto loaded = Promise<bool>::OwnedBy(loader);
-  loader->LoadUsersOfTeams(teams, {Forever(), [loaded](bool areAllRead) { loaded.Resolve(areAllRead); }});
-  return loaded;
+  return TeamEventEntry::ReadPlayers(LoadTeamUsersFromFirebase::GetUsersOfTeam(teams),
+                                     TeamEventGroup::EndOfStored(TeamPoints::Tournament));
 }
 
 bool TeamTournamentController::Load() {

@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 
+#include "engine/motion/Tween.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/common/ScoreCollectors.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -22,6 +23,11 @@ void TeamTournamentStartCheck::OnCreated() {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
   });
+}
+
+void TeamTournamentStartCheck::OnPause(bool paused) {
+  // Wait a frame. By then the event's timer knows whether the event still runs.
+  if (!paused) Tween::After(this, 0, &TeamTournamentStartCheck::StartThisEvent);
 }
 
 bool TeamTournamentStartCheck::CanPlayEvent() {

@@ -1,5 +1,6 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 
+#include "engine/motion/Tween.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -25,6 +26,11 @@ void TeamTreasureEventStartCheck::OnCreated() {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
   });
+}
+
+void TeamTreasureEventStartCheck::OnPause(bool paused) {
+  // Wait a frame. By then the event's timer knows whether the event still runs.
+  if (!paused) Tween::After(this, 0, &TeamTreasureEventStartCheck::StartThisEvent);
 }
 
 bool TeamTreasureEventStartCheck::CanPlayEvent() {

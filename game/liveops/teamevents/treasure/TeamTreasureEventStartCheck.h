@@ -22,6 +22,8 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
   void DataLoadResult(bool isSuccess) override;
 
   void OnCreated() override;
+  // Looks at the event again, because it may have ended while the phone was asleep.
+  void OnPause(bool paused) override;
 
  private:
   bool PlaysWithoutRecord() const;

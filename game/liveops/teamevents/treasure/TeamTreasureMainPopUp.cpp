@@ -69,7 +69,8 @@ Routine TeamTreasureMainPopUp::LoadAndSetUp() {
   const bool isOver = Treasure().HasDataKey() && !Treasure().IsNewRecord();
   // Closing this screen after the event's end pays the prizes and deletes the record. So first all team mates must be
   // loaded, whose points may bring another chest.
-  if (isOver && !TeamEventEntry::AreMatesLoaded()) {
+  const bool areRead = !isOver || (co_await TeamEventGroup::ReadMembers(TeamPoints::Treasure)).value_or(false);
+  if (!areRead || (isOver && !TeamEventEntry::AreMatesLoaded())) {
     ToastMessageController::Show("Please Check Your Internet Connection!");
     co_return Close();
   }

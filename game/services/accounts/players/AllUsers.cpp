@@ -41,7 +41,10 @@ void AllUsers::SetUsers(UserMap users) {
   if (!InternetChecker::IsInternetOff()) Users() = std::move(users);
 }
 
-void AllUsers::AddOrUpdateUserToAllUser(const UserPtr& user) { Users()[user->ID] = user; }
+void AllUsers::AddOrUpdateUserToAllUser(const UserPtr& user) {
+  user->ReadAt = GameUtilities::Now().Ticks();
+  Users()[user->ID] = user;
+}
 
 UserPtr AllUsers::GetUserDetail(std::string_view ID) {
   const UserPtr* const user = IsInitialized() && !ID.empty() ? Users().Find(ID) : nullptr;

@@ -33,12 +33,14 @@ bool TakeMembers(const DocumentList& list, size_t asked) {
 
 using PlayersRead = Promise<DocumentList> (DocumentQuery::*)() const;
 
-// Reads those players who are not in AllUsers yet.
-std::vector<Promise<bool>> ReadUnknown(const LoadTeamUsersFromFirebase::Ids& userIds, PlayersRead read) {
+// Reads those players who are not in AllUsers yet, or whose record there was read before `since`.
+std::vector<Promise<bool>> ReadUnknown(const LoadTeamUsersFromFirebase::Ids& userIds, PlayersRead read,
+                                       DateTime since = DateTime::Min()) {
   if (!AllUsers::IsInitialized()) AllUsers::Initialize();
   std::vector<FieldValue> unknown;
   for (const std::string& id : userIds) {
-    if (!id.empty() && !AllUsers::GetUserDetail(id)) unknown.emplace_back(id);
+    const UserPtr known = AllUsers::GetUserDetail(id);
+    if (!id.empty() && (!known || known->ReadAt < since.Ticks())) unknown.emplace_back(id);
   }
   std::vector<Promise<bool>> reads;
   for (size_t first = 0; first < unknown.size(); first += kMaxAtOnce) {
@@ -93,10 +95,11 @@ LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const I
   return members;
 }
 
-void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted) {
+void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted,
+                                              DateTime since) {
   const Callback<bool> done = std::move(actionToCallOnOperationCompleted);
   if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff()) return done(false);
-  AllOf(ReadUnknown(userIds, &DocumentQuery::Get)).Then(Forever(), [done](const std::vector<bool>& read) {
+  AllOf(ReadUnknown(userIds, &DocumentQuery::Get, since)).Then(Forever(), [done](const std::vector<bool>& read) {
     done(std::ranges::count(read, false) == 0);
   });
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
+#include "engine/time/DateTime.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
 NAMED_ENUM(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
@@ -24,8 +25,9 @@ class LoadTeamUsersFromFirebase final : public Component {
   static Ids GetUsersOfTeam(const std::string& teamId);
   static Ids GetUsersOfTeam(const Ids& teamsId);
   // Calls the callback once, with false if there is no network or a read has failed. It is no failure if a player has
-  // no record.
-  void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted);
+  // no record. Players whose record was read before `since` are read again.
+  void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted,
+                     DateTime since = DateTime::Min());
   // Does the same in the background, but waits for the network and repeats failed reads until the server answers.
   static Promise<> AwaitUsersData(const Ids& userIds);
   void AddTeamMembersToAllUser(const TeamPtr& team);

@@ -156,6 +156,9 @@ struct LBUserDetail {
   std::string ProgressDateDictKey;
   bool IsNoADPurchase = false;
 
+  // When this device got the record, in ticks. Not a part of the document.
+  int64_t ReadAt = 0;
+
  private:
   std::vector<std::string_view> lackedKeys;
 };

@@ -674,6 +674,36 @@ TEST(TeamRounds, LeaversDoNotChangeTheResultForThoseWhoStay) {
   }
 }
 
+TEST(TeamRounds, WhatMatesWinWhileThePhoneSleepsCounts) {
+  struct Sleep {
+    const Played& event;
+    int days;
+  };
+  // After 5 days no round is running, and after 7 days the next one has begun.
+  for (const auto& [event, days] : {Sleep{kTournament, 5}, {kTournament, 7}, {kQuest, 7}}) {
+    SCOPED_TRACE(Concat(event.name, " ", days));
+    Play({.data = Social::Member().Level(60)}, [&, &event = event, days = days](Game& game) {
+      game.SetUtc(event.round);
+      event.plant(game);
+      event.arrive(game, 0);
+      event.play(game);
+      game.Advance(3);
+      const int before = Coins(game);
+      game.SetInBackground(true);
+      for (int mate = 0; mate < 5; ++mate)
+        Village::Operator().At(Village::PathOf(event.goers[mate])).Update(event.won(mate, ""));
+      FiveMatesGo(game, event);
+      game.SetUtc(event.round.AddDays(days).AddMinutes(1));
+      game.SetInBackground(false);
+      game.Advance(10);
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+      // The next quest pays the last one's chest by itself.
+      EXPECT_EQ(&event == &kQuest ? Coins(game) - before : event.collect(game), event.coins);
+    });
+  }
+}
+
 TEST(TeamRounds, EndedQuestListsOnlyLeaversOfItsOwnRound) {
   Play({.data = Social::Member().Level(60)}, [](Game& game) {
     game.SetUtc(kQuest.round);
