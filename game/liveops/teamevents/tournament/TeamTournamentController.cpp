@@ -1,8 +1,10 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 
+#include "engine/json/Node.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -91,6 +93,11 @@ std::vector<std::string> TeamTournamentController::GetRequiredTeam() {
 Promise<bool> TeamTournamentController::LoadMembersOfRivals() {
   std::vector<std::string> teams = GetRequiredTeam();
   teams.push_back(TeamEventEntry::OwnTeamId());
+  // After the event's end, the teams of the stored record count. By then, others may be the first ten.
+  const Json::Node record = Json::Parse(SPrefs::GetString(DBKeys::TeamTournamentDataKey));
+  for (const Json::Node& team : record["eventGrpTeams"]) {
+    if (const std::string id = team["TeamID"].Text(); std::ranges::count(teams, id) == 0) teams.push_back(id);
+  }
   return TeamEventEntry::ReadPlayers(LoadTeamUsersFromFirebase::GetUsersOfTeam(teams),
                                      TeamEventGroup::EndOfStored(TeamPoints::Tournament));
 }

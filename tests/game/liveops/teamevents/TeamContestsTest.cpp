@@ -18,10 +18,12 @@
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/payouts/Payouts.h"
@@ -630,6 +632,32 @@ TEST(TeamTournament, APrizeThatMatesWonSinceHisLastLookBringsTheButtonBack) {
     TeamEventPlay::ComeHome(game, "none", InMarch(7));
     EXPECT_TRUE(Scenes::Find("tournamentButton/mark"));
     EXPECT_EQ(TheTournament().GetTeamRank(TeamEventPlay::kTeam), 0);
+  });
+}
+
+TEST(TeamTournament, RivalsOfTheLastRoundAreReadThoughOthersAreTheFirstTenByNow) {
+  constexpr char kRival[] = "80000012";
+  const DataFolder data = Player();
+  Play({.data = data}, [&](Game& game) {
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5));
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    ASSERT_TRUE(TheTournament().teamTournamentUsersClass->IsTeamExist(kRival));
+  });
+  Play({.data = data}, [&](Game& game) {
+    const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", kRival);
+    Village::Operator().At(path).Update({{"TeamScore", 1}});
+    TeamEventPlay::ComeHome(game, "none", InMarch(7));
+    EXPECT_THAT(TeamTournamentController::GetRequiredTeam(), testing::Not(testing::Contains(kRival)));
+    // In a large database, the usual load doesn't bring this player.
+    const std::string member = PlayerTexts::SplitIds(game.Cloud().Peek(path)["TeamUserIDs"].Text()).front();
+    AllUsers::Users().erase(member);
+    game.Cloud().FailNext("Get");
+    TeamTournamentStartCheck::instance->StartThisEvent();
+    game.Advance(2);
+    EXPECT_FALSE(AllUsers::GetUserDetail(member));
+    game.Advance(5);
+    EXPECT_TRUE(AllUsers::GetUserDetail(member)) << "the read is repeated";
   });
 }
 
