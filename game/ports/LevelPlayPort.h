@@ -19,6 +19,8 @@ class LevelPlayPort : public Port<LevelPlayPort> {
   virtual std::optional<int> GetLevelNumberToLoad() { return std::nullopt; }
   // True if there is a main level with this number.
   virtual bool IsInCatalogue(int /*levelNo*/) { return true; }
+  // False if the player has won all levels.
+  virtual bool HasLevelsLeft() const { return true; }
 
   // Match3SceneLoader uses these five for levels that are not the player's own: the level of the level editor, an
   // automatic test of it, or any level by its number.

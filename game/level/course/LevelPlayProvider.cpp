@@ -8,6 +8,7 @@
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/level/tutorials/Match3TutorialController.h"
 #include "game/ports/DevToolsPort.h"
 
@@ -25,6 +26,8 @@ bool LevelPlayProvider::IsInCatalogue(int levelNo) {
   const auto levels = Levels().GetLevelsInfo(CandyLevelTypeEnum::MainUser);
   return levels && std::ranges::find(*levels, levelNo, &CandyLevelInfo::levelNo) != levels->end();
 }
+
+bool LevelPlayProvider::HasLevelsLeft() const { return LevelCatalogue::HasLevelsLeft(); }
 
 bool LevelPlayProvider::HasEditorLevel() const { return Levels().IsEditorMode(); }
 

@@ -10,6 +10,7 @@ class LevelPlayProvider final : public Tracked, public LevelPlayPort {
   void ShowLevelEnterPopup() override;
   std::optional<int> GetLevelNumberToLoad() override;
   bool IsInCatalogue(int levelNo) override;
+  bool HasLevelsLeft() const override;
   bool HasEditorLevel() const override;
   bool HasLevelTestSettings() const override;
   void StartLevelTest() override;

@@ -12,6 +12,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
+#include "game/ports/LevelPlayPort.h"
 #include "game/ports/StoryPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/shell/screens/reminders/FreeCoinFromNotification.h"
@@ -47,8 +48,12 @@ Notification NotificationAt(DateTime time, NotificationChannelId channel, IconID
 bool Holds(const LocalNotificationData& entry) {
   if (SPrefs::GetInt(DBKeys::Level) < entry.fromLevel) return false;
   switch (entry.localNotificationId) {
-    case LocalNotificationID::After_Day14_New_Truck: return !StoryPort::Get().IsStoryOver();
-    case LocalNotificationID::After_Day30_Life_Request: return TeamsPort::Get().IsInTeam();
+    using enum LocalNotificationID;
+    case After_Day1_Life_Restore:
+    case After_Day15_Life_Restore_Repet: return LevelPlayPort::Get().HasLevelsLeft();
+    case After_Day14_New_Truck: return !StoryPort::Get().IsStoryOver();
+    // Lives are only good for levels.
+    case After_Day30_Life_Request: return TeamsPort::Get().IsInTeam() && LevelPlayPort::Get().HasLevelsLeft();
     default: return true;
   }
 }

@@ -84,7 +84,12 @@ TEST(Reminders, PromiseNothingThatIsLockedOrOver) {
                {"Ask your team for lives, and send some back.", 60, false, false, false},
                {"Ask your team for lives, and send some back.", 60, true, false, true},
                {"It's full of furniture. Where should it all go?", 60, false, true, false},
-               {"It's full of furniture. Where should it all go?", 60, false, false, true}};
+               {"It's full of furniture. Where should it all go?", 60, false, false, true},
+               {"All your lives are back. Time for a sweet level!", 1, false, false, true},
+               {"All your lives are back. Time for a sweet level!", 100, false, false, true},
+               // These two players have won all levels.
+               {"All your lives are back. Time for a sweet level!", 101, false, false, false},
+               {"Ask your team for lives, and send some back.", 101, true, false, false}};
   for (const auto& each : cases) {
     SCOPED_TRACE(Concat(each.text, " at level ", each.level));
     Player player = Player().Level(each.level);
