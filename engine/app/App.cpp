@@ -38,7 +38,7 @@ App::App(Setup setup) : setup(std::move(setup)) {
   detail::EndAppStates();
   System::SetDevelopmentBuild(isDevelopmentBuild);
   current = this;
-  ContentFiles::Open(this->setup.content);
+  ContentFiles::Open(this->setup.content, this->setup.watchContent);
   Device::Change(this->setup.device);
 }
 

@@ -7,7 +7,6 @@
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
-#include "engine/run/App.h"
 #include "engine/run/Workers.h"
 #include "engine/time/Clock.h"
 
@@ -312,7 +311,7 @@ void Assets::ReloadChanged() {
 }
 
 void Assets::Watch() {
-  if (!App::Current()->GetSetup().watchContent || Clock::SinceStart() < state->nextWatch) return;
+  if (Clock::SinceStart() < state->nextWatch) return;
   state->nextWatch = Clock::SinceStart() + kWatchSeconds;
-  ReloadChanged();
+  if (ContentFiles::MayHaveChanged()) ReloadChanged();
 }

@@ -109,7 +109,7 @@ void ReloadChanged();
 // Raised when a file has changed or disappeared since it was read. The argument is the file's name in lower case, such
 // as "theme.json".
 extern Event<const std::string&> OnFileChanged;
-// For App, in each frame. Calls ReloadChanged about once a second if Setup::watchContent is on.
+// For App, in each frame. If Setup::watchContent is on, calls ReloadChanged within a second after files have changed.
 void Watch();
 
 }  // namespace Assets

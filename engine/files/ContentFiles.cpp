@@ -221,12 +221,14 @@ void ContentFiles::Refresh() {
   NoteChanges();
 }
 
+bool ContentFiles::MayHaveChanged() { return Access()->folders.MayHaveChanged(); }
+
 int ContentFiles::Version() { return Shared().version; }
 
-void ContentFiles::Open(const std::vector<fs::path>& folders) {
+void ContentFiles::Open(const std::vector<fs::path>& folders, bool watch) {
   const Access state;
   state->mainThread = std::this_thread::get_id();
-  state->folders = ContentFolders(folders);
+  state->folders = ContentFolders(folders, watch ? std::make_unique<FolderWatch>() : nullptr);
   state->archives.clear();
   state->read.clear();
   state->changed.clear();

@@ -46,12 +46,15 @@ std::optional<std::string> ReadIn(const std::filesystem::path& archive, std::str
 
 // Looks for new files on the disk, and for changes in those that have been read.
 void Refresh();
+// Returns true if files may have changed on the disk since the last call. Call Refresh then. Always false if Open was
+// called without `watch`.
+bool MayHaveChanged();
 // Returns a number that grows whenever files may have been added, removed or changed. If you keep an index of files,
 // rebuild it then.
 int Version();
 
 // App calls these two when it starts and ends.
-void Open(const std::vector<std::filesystem::path>& folders);
+void Open(const std::vector<std::filesystem::path>& folders, bool watch = false);
 void Close();
 // For Assets. Returns the files that have changed or disappeared since they were read, with their names in lower case.
 // Each change is returned only once.

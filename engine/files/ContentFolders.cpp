@@ -16,7 +16,8 @@ std::string Joined(std::string_view folder, std::string_view name) {
 
 }  // namespace
 
-ContentFolders::ContentFolders(std::vector<std::filesystem::path> roots) : top{"", true, std::move(roots)} {}
+ContentFolders::ContentFolders(std::vector<std::filesystem::path> roots, std::unique_ptr<FolderWatch> watch)
+    : top{"", true, std::move(roots)}, watch(std::move(watch)) {}
 
 const ContentFolders::Entry* ContentFolders::FindFile(std::string_view file) {
   const Entry* const entry = Find(file);
@@ -41,6 +42,7 @@ const ContentFolders::Listing& ContentFolders::List(std::string_view folder) {
 }
 
 void ContentFolders::AddPlace(const Entry& folder, const std::filesystem::path& place, Listing& listing) {
+  if (watch) watch->Add(place);
   std::error_code error;
   for (std::filesystem::directory_iterator item(place, error), end; item != end; item.increment(error)) {
     const std::string name = item->path().filename();

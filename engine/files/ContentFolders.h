@@ -2,9 +2,12 @@
 
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/files/FolderWatch.h"
 
 // Shows several folders on the disk as one tree, and finds names in any letter case. Callers pass all names in lower
 // case. A folder is listed when something in it is first looked up. Only ContentFiles uses this class, and locks it,
@@ -21,7 +24,8 @@ class ContentFolders {
     bool operator==(const Entry&) const = default;
   };
 
-  explicit ContentFolders(std::vector<std::filesystem::path> roots = {});
+  // Without `watch`, MayHaveChanged always returns false.
+  explicit ContentFolders(std::vector<std::filesystem::path> roots = {}, std::unique_ptr<FolderWatch> watch = nullptr);
 
   const Entry* FindFile(std::string_view file);
   // Adds the files in a folder and its subfolders to `files`. Each name in lower case is mapped to the name as on the
@@ -29,6 +33,8 @@ class ContentFolders {
   void Collect(std::string_view folder, std::map<std::string, std::string>& files);
   // Lists all folders again that have been listed so far. Returns true if a name has been added or removed.
   bool Refresh();
+  // Returns true if something may have changed on the disk since the last call. Call Refresh then.
+  bool MayHaveChanged() { return watch && watch->TakeChange(); }
 
   // Returns a message for each file whose name differs from another one only in letter case. Each message is returned
   // only once.
@@ -43,5 +49,6 @@ class ContentFolders {
 
   Entry top;
   std::map<std::string, Listing, std::less<>> listings;
+  std::unique_ptr<FolderWatch> watch;
   std::vector<std::string> problems;
 };

@@ -116,14 +116,37 @@ TEST_F(Content, FreeUnusedKeepsWhatIsHeld) {
   EXPECT_EQ(Assets::PathOf(held.get()), "a");
 }
 
-TEST_F(Content, AWatchedFileIsReadAgainWhileTheGameRuns) {
+TEST_F(Content, WatchedFilesAreReadAgainWhileTheGameRuns) {
   setup.watchContent = true;
-  content.Write("note.txt", "old");
+  content.Write("note.txt", "first");
   Restart();
-  const auto before = Assets::Load<std::string>("note");
-  content.Write("note.txt", "new");
-  Advance(1.1);
-  EXPECT_EQ(*Assets::Load<std::string>("note"), "new");
+  const auto expect = [this](std::string_view path, const std::string& text) {
+    Advance(1.1);
+    const auto loaded = Assets::Load<std::string>(path);
+    EXPECT_EQ(loaded ? *loaded : "", text);
+  };
+  expect("note", "first");
+  content.Write("note.txt", "written");
+  expect("note", "written");
+  // Many editors, and the content tools, replace a file by a new one.
+  content.Write(".note.new", "replaced");
+  std::filesystem::rename(content.Path() / ".note.new", content.Path() / "note.txt");
+  expect("note", "replaced");
+
+  expect("new/folder/note", "");
+  std::filesystem::create_directory(content.Path() / "new");
+  expect("new/folder/note", "");
+  content.Write("new/folder/note.txt", "added");
+  expect("new/folder/note", "added");
+  content.Write("new/folder/note.txt", "changed");
+  expect("new/folder/note", "changed");
+
+  std::filesystem::remove_all(content.Path());
+  expect("note", "");
+  content.Write("note.txt", "back");
+  expect("note", "back");
+  content.Write("note.txt", "changed");
+  expect("note", "changed");
 }
 
 }  // namespace
