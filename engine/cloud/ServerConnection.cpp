@@ -43,6 +43,9 @@ ServerConnection::ServerConnection(std::string address) : address(std::move(addr
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
   curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, kConnectMilliseconds);
+  // Without this, a timeout and EndWithin wait until the system has given up looking for the host's address. In a
+  // tunnel that can take half a minute.
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
   // Accept compressed answers. An empty text stands for all kinds of compression that curl knows.
   curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, Collect);

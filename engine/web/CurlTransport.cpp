@@ -32,6 +32,9 @@ class Exchange {
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_TIMEOUT_MS, long(question.timeout * 1000));
+    // Without this, a timeout waits until the system has given up looking for the host's address. In a tunnel that can
+    // take half a minute, and this thread does nothing else meanwhile.
+    Set(CURLOPT_QUICK_EXIT, 1L);
     Set(CURLOPT_WRITEFUNCTION, &OnBody);
     Set(CURLOPT_WRITEDATA, this);
     if (Address::IsLoopback(question.address)) Set(CURLOPT_PROXY, "");
