@@ -91,8 +91,15 @@ void DesktopNotifications::DeliverDue(bool inForeground) {
 void DesktopNotifications::Deliver(const Notification& notification, bool inForeground) {
   if (!Permissions::Current().Has(Permission::Notifications)) return;
   StandIns::Record("Notifications.Deliver", Concat(notification.id, " ", notification.title));
-  if (!inForeground) return missed.push_back(notification);
-  if (notification.showsInForeground) Show(notification);
+  if (inForeground) {
+    if (notification.showsInForeground) Show(notification);
+    return;
+  }
+  // After a long absence several may say the same. Show only the last of them.
+  std::erase_if(missed, [&](const Notification& earlier) {
+    return earlier.title == notification.title && earlier.text == notification.text;
+  });
+  missed.push_back(notification);
 }
 
 void DesktopNotifications::Show(const Notification& notification) {

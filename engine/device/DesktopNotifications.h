@@ -25,6 +25,6 @@ class DesktopNotifications final : public Notifications, public Tracked {
 
   std::vector<Notification> scheduled;
   std::optional<Notification> openedBy;
-  // Notifications that came while the game was away and haven't been shown yet.
+  // Notifications that came while the game was away and haven't been shown yet. All have different texts.
   std::vector<Notification> missed;
 };

@@ -43,10 +43,11 @@ TEST_F(ServicesTest, NotificationsFallDueRepeatAndOpenTheGame) {
   EXPECT_EQ(Notifications::Current().OpenedBy()->id, 1);
 
   Notifications::Current().Schedule({.id = 2, .title = "Gift", .time = start.AddDays(2)});
+  Notifications::Current().Schedule({.id = 3, .title = "Daily", .time = start.AddDays(1.5)});
   setup.startUtc = start.AddDays(2.5);
   Restart();
   EXPECT_FALSE(Notifications::Current().OpenedBy());
-  // The notifications that came while the game was closed are shown one after the other.
+  // The notifications that came while the game was closed are shown one after the other, but none twice.
   Advance(2);
   EXPECT_EQ(TextOnCard("DeviceToast(Clone)/heading"), "Daily");
   TapOnCard("DeviceToast(Clone)");
