@@ -48,6 +48,15 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
 // before its end. That time is added here, so that it finishes right after midnight.
 DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1) + kMinShownTime; }
 
+// Whether the player can claim a prize, which is a reason to keep the button after the event's end.
+bool HasPrizeWaiting(AllEvents event) {
+  // The booster rush has no prizes. Its "claim" is only the win streak.
+  if (event == AllEvents::Booster_Rush) return false;
+  // The mark on the fortune's button is only for the free track. But chests of a bought track may wait too.
+  const bool hasBoughtChests = event == AllEvents::Henerys_Fortune && HenryFortune::IsAnyRewardClaimPending();
+  return hasBoughtChests || RewardClaimManger::IsClaimAvailable(event);
+}
+
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);
 }
@@ -151,10 +160,7 @@ bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
 void WeekMonthlyEventTimer::ShowWhileWorthEntering() {
   if (!IsEventIsUnlocked || !WantToDeActivateParent || !LockedButton) return;
   const auto* const starter = Object().Get<MyEventsInitializer>();
-  // The booster rush has no prizes. Its "claim" is only the win streak, which is no reason to keep the button.
-  const bool hasPrizes = schedule.MyEventType != AllEvents::Booster_Rush;
-  const bool isWaiting = (hasPrizes && RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) ||
-                         (starter && starter->CanEnterAfterEnd());
+  const bool isWaiting = HasPrizeWaiting(schedule.MyEventType) || (starter && starter->CanEnterAfterEnd());
   ShowIfThere(LockedButton->Parent(), (IsEventIsActive && IsWorthEntering()) || isWaiting);
   // When the last round's prize has been claimed, hide the button if the new round is still waiting for its turn.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
@@ -339,8 +345,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
   }
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
   // The event is over and no prize waits, so there is no reason to sign in.
-  if (!Store::IsEventActive(EventName) && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType))
-    return SayFinished();
+  if (!Store::IsEventActive(EventName) && !HasPrizeWaiting(schedule.MyEventType)) return SayFinished();
   if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->ShowEventsTitle();
 }
 
@@ -348,9 +353,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
 // for itself whether the player can enter.
 bool WeekMonthlyEventTimer::IsOverAndEmpty() const {
   if (Object().Get<MyEventsInitializer>() || Store::IsEventActive(EventName)) return false;
-  const bool hasBoughtChests =
-      schedule.MyEventType == AllEvents::Henerys_Fortune && HenryFortune::IsAnyRewardClaimPending();
-  return !hasBoughtChests && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType);
+  return !HasPrizeWaiting(schedule.MyEventType);
 }
 
 void WeekMonthlyEventTimer::ClickEvent() {

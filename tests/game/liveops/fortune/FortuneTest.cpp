@@ -124,6 +124,23 @@ TEST(Fortune, AChestThatWaitsAfterTheEndIsReachedWithOnePress) {
   });
 }
 
+TEST(Fortune, AfterTheEndItsButtonStaysAsLongAsABoughtTracksChestWaits) {
+  const DataFolder data =
+      Balloonist(2, 0).With(HenryFortune::CoinFortunePurchased, 1).With(HenryFortune::CoinFortuneLastClaimed, 1);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(8));
+    game.Tap("fortuneButton/face");
+    game.UntilPopup("HenryFortuneMainPopUp");
+    game.Tap("coinTab");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(FortuneCoins(game), 400);
+    game.Advance(1);
+    game.Tap("HenryFortuneMainPopUp/close");
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("fortuneButton/face"));
+  });
+}
+
 TEST(Fortune, ALevelCompletedOnABoughtTrackPaysBothChestsOnce) {
   Play({.data = Balloonist(0, 145).With(HenryFortune::CoinFortunePurchased, 1)}, [](Game& game) {
     OpenFortune(game);
