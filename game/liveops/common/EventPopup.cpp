@@ -67,10 +67,7 @@ Routine EventPopup::AwaitEnd() {
 void EventPopup::AddTimerText() {
   RemoveTimerText();
   WeekMonthlyEventTimer* const timer = TimerOf(EventName);
-  if (!timer || !m_timer) return;
-  timer->AddTimerText(*m_timer);
-  // If the game starts after a weekly event has ended, the event's timer has no text.
-  if (timer->TimerString.empty()) m_timer->SetTerm("Finished");
+  if (timer && m_timer) timer->AddTimerText(*m_timer);
 }
 
 void EventPopup::RemoveTimerText() {

@@ -214,8 +214,8 @@ TEST(EventSchedule, CountdownsAndOpenedMarksFollowTheSchedule) {
                  {repeating, 14, "@Finished"},
                  {weekend, 5, "02d 12h"},
                  {weekend, 7, "12h 00m"},
-                 {weekend, 4, ""},
-                 {R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Tuesday")", 6, ""},
+                 {weekend, 4, "@Finished"},
+                 {R"("WeeklyStartDay": "Friday", "WeeklyEndDay": "Tuesday")", 6, "@Finished"},
                  {R"("timerType": "Specific", "SpecificDays": ["Tuesday"])", 2, "12h 00m"}};
     for (const auto& [schedule, day, text] : cases) {
       game.SetUtc(InMarch(day));

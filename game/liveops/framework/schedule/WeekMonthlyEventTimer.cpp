@@ -274,7 +274,7 @@ void WeekMonthlyEventTimer::SwitchOnIfItsTurn(bool isSwitchedOn) {
 
 void WeekMonthlyEventTimer::StartCountdown() {
   switch (schedule.timerType) {
-    case TimerType::Weekly: return Refresh();
+    case TimerType::Weekly: return IsEventIsActive ? Refresh() : SetTimerString("@Finished");
     case TimerType::Monthly: return IsEventIsActive ? CountDownTo(EndOfRound()) : SetTimerString("@Finished");
     case TimerType::Specific: return CountDownTo(EndOfRound());
     case TimerType::None: IsEventIsActive = true;
