@@ -16,7 +16,11 @@ void PiggyBankIconHandler::Describe(Description<PiggyBankIconHandler>& type) {
       .Call("PiggyBank", &Self::PiggyBank);
 }
 
-void PiggyBankIconHandler::OnCreated() { GameDelegates::onAnyPurchase.Add(this, &PiggyBankIconHandler::CheckForIcon); }
+void PiggyBankIconHandler::OnCreated() {
+  GameDelegates::onAnyPurchase.Add(this, &PiggyBankIconHandler::CheckForIcon);
+  // The player may have filled or emptied the piggy bank on another device.
+  GameDelegates::OnDataSync.Add(this, &PiggyBankIconHandler::CheckForIcon);
+}
 
 void PiggyBankIconHandler::CheckForIcon() {
   const ::PiggyBank bank;

@@ -400,11 +400,14 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
 
     // The player's other device empties the piggy bank while this one is paying for it.
     SPrefs::SetInt(DBKeys::PiggyBankAmount, 5000);
+    GameDelegates::OnDataSync.Raise();
+    EXPECT_TRUE(Scenes::Find("hud/piggy/full")) << "filled on the other device";
     game.Tap("hud/piggy");
     game.Tap("PiggyBankPopUp/buy");
     game.UntilShows("Checkout");
     PiggyBank().ResetPiggyBankPot();
     GameDelegates::OnDataSync.Raise();
+    EXPECT_FALSE(Scenes::Find("hud/piggy/full"));
     const int coins = CoinsOwned();
     game.TapText("Buy");
     game.UntilShows("It's all yours!");
