@@ -468,14 +468,13 @@ void MakeOverChoiceScrollGenerator::TurnOffUI() {
 }
 
 void MakeOverChoiceScrollGenerator::LeaveEpisode() {
+  const bool isInUse = IsOpen() || IsPlaying();
   // Show the next episode's room as a whole, not zoomed in on a piece of furniture.
-  if (CameraController::instance && (IsOpen() || IsPlaying())) CameraController::instance->ResetData(0);
+  if (CameraController::instance && isInUse) CameraController::instance->ResetData(0);
   playing = std::make_unique<Tracked>();
   SetInput(true);
-  if (IsOpen()) {
-    TurnOffUI();
-    if (!IsCutsceneRunning()) ShowHudSoon();
-  }
+  if (IsOpen()) TurnOffUI();
+  if (isInUse && !IsCutsceneRunning()) ShowHudSoon();
   // Clear the hidden options. They would keep pointers to the episode's tasks, and its pictures in memory.
   for (const auto& [column, options] : GeneratedScrollsChoiceObject) {
     for (const auto& option : options) option->ClearDataAndReset();

@@ -277,13 +277,18 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     EXPECT_FALSE(MansionPort::Get().CloseChoices());
 
     // The game puts the episode away like this when the next one has been downloaded.
-    game.Advance(2);
-    MakeOverUIButtonsManager::instance->RoomButtonClicked();
-    stage.UntilPanel();
-    EXPECT_LT(Camera::Main()->Size(), wholeRoom);
-    stage.Episode().Object().SetActive(false);
-    game.Advance(1);
-    EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
+    for (const bool isConfirmed : {false, true}) {
+      game.Advance(2);
+      MakeOverUIButtonsManager::instance->RoomButtonClicked();
+      stage.UntilPanel();
+      EXPECT_LT(Camera::Main()->Size(), wholeRoom);
+      if (isConfirmed) stage.Confirm();
+      stage.Episode().Object().SetActive(false);
+      game.Advance(1);
+      EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
+      EXPECT_FALSE(HudHideShowController::Instance->IsAllUIButtonHidden()) << isConfirmed;
+      stage.Episode().Object().SetActive(true);
+    }
   });
 }
 
