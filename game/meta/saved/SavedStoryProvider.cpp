@@ -89,14 +89,14 @@ void SavedStoryProvider::MergeOwedScenes(const std::string& theirs, const std::s
 void SavedStoryProvider::DropOwedScenes() { OwedScenes::DropAll(); }
 
 void SavedStoryProvider::ShowRestoredRoom(int area) {
-  // Include rooms that are switched off. Otherwise such a room would overwrite the restored states with its old ones
-  // when the player enters it.
-  for (MyTaskDataSaveForArea* const room : Scenes::FindAll<MyTaskDataSaveForArea>(true)) {
-    if (room->AreaIndex == area) room->LoadData();
+  // Include rooms that are switched off. Otherwise such a room would show its old states when the player enters it, and
+  // overwrite the restored ones.
+  for (const MyMapTaskController* const room : Scenes::FindAll<MyMapTaskController>(true)) {
+    MyTaskDataSaveForArea& states = *room->GetDataSaveSystem();
+    if (states.AreaIndex != area) continue;
+    states.LoadData();
+    room->SaveAreaData(states.MyData);
   }
-  const Ref<MyMapTaskController> shown = MyMapTaskController::instance;
-  const MyTaskDataSaveForArea* const states = shown ? shown->GetDataSaveSystem() : nullptr;
-  if (states && states->AreaIndex == area) shown->SaveAreaData(states->MyData);
 }
 
 void SavedStoryProvider::SkipIntroduction() {

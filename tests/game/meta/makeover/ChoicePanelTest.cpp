@@ -10,11 +10,13 @@
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
+#include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
 #include "game/ports/MansionPort.h"
+#include "game/ports/SavedStoryPort.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Play.h"
 
@@ -289,6 +291,14 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
       EXPECT_FALSE(HudHideShowController::Instance->IsAllUIButtonHidden()) << isConfirmed;
       stage.Episode().Object().SetActive(true);
     }
+
+    // Another device changes the furniture while the player visits a different room.
+    MakeoverAllEpisodeManager::Instance->OpenEpisode(2, MakeOverSceneViewType::Room, true);
+    game.Prefs().Set("Map1_Area_1", Concat(R"([{"Key":"main","Value":)", elementOf(2), "}]"));
+    SavedStoryPort::Get().ShowRestoredRoom(1);
+    MakeoverAllEpisodeManager::Instance->OpenEpisode(1, MakeOverSceneViewType::Room, true);
+    game.Advance(1);
+    EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(2));
   });
 }
 
