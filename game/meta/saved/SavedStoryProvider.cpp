@@ -5,6 +5,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
 #include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
@@ -40,6 +41,10 @@ void SavedStoryProvider::StoreRooms() {
 }
 
 void SavedStoryProvider::StoreChoices() {
+  // While the player tries options on the guest, some of them are in memory already. The close button must still be
+  // able to drop them.
+  const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
+  if (panel && panel->IsOpen() && !panel->IsMapObjectScroll) return;
   if (const Ref<EpisodeSpineAllTaskDataController> choices = EpisodeSpineAllTaskDataController::Instance) {
     choices->SaveAllModelToDatabase();
   }

@@ -215,6 +215,7 @@ TEST(ChoicePanel, FromAViewButtonTheCloseButtonAndAnotherTabTakeBackWhatWasTried
     stage.Switch("face");
     stage.Pick(0, 1);
     stage.Switch("hair");
+    SavedStoryPort::Get().StoreChoices();  // A cloud save begins with this, whatever the player is doing.
     game.Tap("ChoicePanel/close");
     expectRoom();
     EXPECT_TRUE(stage.Wears("face-a") && !stage.Wears("face-b"));
