@@ -294,6 +294,17 @@ TEST(EpisodeEnd, TheLastOneEndsLikeTheOthers) {
     EXPECT_EQ(Card(4), CardState::Download);
     const GameObject& card = Scenes::FindAll<MansionEpisodeAbout>().at(3)->Object();
     EXPECT_FALSE(card.Find("portrait/picture")->IsActive()) << "the guest as he came";
+    // The download fails after the list has been closed and opened again.
+    game.Web().Disturb("*makeoverepisode4", {.slow = 6, .cutOff = true});
+    game.Tap("cards/download");
+    game.Advance(1);
+    game.Back();
+    game.Tap("hud/tasks");
+    game.Tap("storyTab");
+    game.Advance(0.5);
+    EXPECT_EQ(Card(4), CardState::DownloadRunning);
+    game.Until("it can be tried again", [] { return Card(4) == CardState::Download; }, 20);
+    game.Web().Calm();
     game.Tap("cards/download");
     game.Until("it can be visited", [] { return Card(4) == CardState::Finished; });
     game.Back();

@@ -87,6 +87,12 @@ void MansionEpisodeAbout::Describe(Description<MansionEpisodeAbout>& type) {
       .Call("OpenDownload", &Self::OpenDownload);
 }
 
+void MansionEpisodeAbout::OnEnabled() {
+  for (Event<>* const ended : {&GameDelegates::onAnyAreaDownloaded, &GameDelegates::onAnyAreaDownloadFailed}) {
+    ended->AddWhileEnabled(this, &MansionEpisodeAbout::FollowDownload);
+  }
+}
+
 bool MansionEpisodeAbout::IsEpisodeCompleted(int number) {
   return number < MyAssetBundleManager::ActiveArea() || IsStoryToldAt(number);
 }
@@ -262,6 +268,12 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
   GameDelegates::RaiseOnAnyAreaDownloadedEvent();
   // The list is built again only when the active area has arrived. Any other card must show its new button itself.
   InitThisEpisode(EpisodeID);
+}
+
+// Shows the new button when a download has ended that was running before this card was created.
+void MansionEpisodeAbout::FollowDownload() {
+  const bool isRunning = MyAssetBundleManager::instance->IsEpisodeDownloadRunning(EpisodeID);
+  if (_ButtonState == ButtonState::DownloadRunning && !isRunning) InitThisEpisode(EpisodeID);
 }
 
 void MansionEpisodeAbout::SendOpenEvent() {

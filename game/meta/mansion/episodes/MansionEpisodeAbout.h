@@ -47,6 +47,8 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   // Only writes a log line.
   void OpenDownload();
 
+  void OnEnabled() override;
+
  private:
   void ShowDetails(const CharactersInfoHolder::EpisodeDetails& details);
   // Shows the guest as before the make-over, or as after it if `isFinished` is true.
@@ -69,6 +71,7 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   void GiveLockedMsg();
   void StartDownload();
   void OnDownloadEnded(bool hasArrived);
+  void FollowDownload();
   void SendOpenEvent();
   static void CloseCallBack();
 
