@@ -94,13 +94,16 @@ void CacheAssetBundlesController::TakeArea(int area, Ref<Bundle> bundle) {
 }
 
 void CacheAssetBundlesController::AddNewDownloadedInCache(Ref<Bundle> bundle) {
-  RunAlways(AddInCache({this, &CacheAssetBundlesController::OnNewAreaCached}, bundle));
+  // Another room may have arrived than the story's. Then the player may go on visiting an earlier one.
+  const auto hasActive = [this] { return allBundleAreasCached.contains(MyAssetBundleManager::ActiveArea()); };
+  const auto onCached = [this, hasActive, hadActive = hasActive()] { OnNewAreaCached(hasActive() && !hadActive); };
+  RunAlways(AddInCache({this, onCached}, bundle));
 }
 
-void CacheAssetBundlesController::OnNewAreaCached(bool anyCached) {
+void CacheAssetBundlesController::OnNewAreaCached(bool isActiveNew) {
   const int area = MyAssetBundleManager::ActiveArea();
   const std::optional<int> shown = MansionPort::Get().ShownEpisode();
-  if (anyCached && shown && *shown != area && Manager().IsAreaLocallyCached(area)) {
+  if (isActiveNew && shown && *shown != area && Manager().IsAreaLocallyCached(area)) {
     ShowActiveArea();
     GameDelegates::RaiseOnActiveAreaDownloadedEvent();
   }

@@ -71,7 +71,7 @@ class CacheAssetBundlesController final : public Component {
 
   void LoadArea(int area);
   void TakeArea(int area, Ref<Bundle> bundle);
-  void OnNewAreaCached(bool anyCached);
+  void OnNewAreaCached(bool isActiveNew);
   void ShowActiveArea();
   void CloseTakenBundles();
   std::shared_ptr<const Template> TemplateOf(int area) const;

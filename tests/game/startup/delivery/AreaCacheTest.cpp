@@ -105,6 +105,11 @@ TEST(AreaCache, ANewAreaTakesThePlaceOfItsPlaceholder) {
       DownloadArea(game, 4);
       EXPECT_EQ(neighbours.heard, row.heard);
     }
+
+    // The player visits an earlier room, and the room after the story's arrives.
+    const Neighbours neighbours;
+    DownloadArea(game, 5);
+    EXPECT_EQ(neighbours.heard, "any ");
   });
 }
 
