@@ -13,6 +13,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
+#include "engine/time/Clock.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
@@ -131,13 +132,17 @@ void InboxHandler::OnLoginStateChanged() {
 Routine InboxHandler::LookForLetters() {
   constexpr double kSecondsBetweenLooks = 20 * 60;
   constexpr double kSecondsAfterFailure = 10;
-  for (bool isRead = false;; co_await UnscaledSeconds(isRead ? kSecondsBetweenLooks : kSecondsAfterFailure)) {
-    co_await Until([] {
-      return FirebaseInit::IsInitSuccess() && InternetChecker::IsConnectedtoInternet() &&
-             Scenes::Active().Name() == SceneNames::kMain &&
+  // SinceStart also counts the time in the background. Otherwise players with short visits would get their letters days
+  // late if the phone keeps the game in memory.
+  double nextLook = 0;
+  while (true) {
+    co_await Until([&] {
+      return Clock::SinceStart() >= nextLook && FirebaseInit::IsInitSuccess() &&
+             InternetChecker::IsConnectedtoInternet() && Scenes::Active().Name() == SceneNames::kMain &&
              (!MyLoginManager::IsLoggedIn() || CurrentUser::IsCurrentUserLoaded());
     });
-    isRead = (co_await ReadInbox()).value_or(false);
+    const bool isRead = (co_await ReadInbox()).value_or(false);
+    nextLook = Clock::SinceStart() + (isRead ? kSecondsBetweenLooks : kSecondsAfterFailure);
   }
 }
 
@@ -165,6 +170,11 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
       // The query returns the oldest letter first. Letters to the whole platform are shown newest first.
       mine.insert(message.IsPlatformNote() ? mine.begin() : mine.end(), std::move(message));
     }
+  }
+  // Ask only for claims that weren't found before. Over the years a player can get dozens of gifts.
+  for (InboxMessage& message : mine) {
+    const auto known = std::ranges::find(inboxMessages, message.messageSendTime, &InboxMessage::messageSendTime);
+    if (known != inboxMessages.end() && known->IsClaimedBy(receivers.back())) message.claimedBy = known->claimedBy;
   }
   std::vector<InboxMessage*> gifts;
   std::vector<Promise<Document>> claims;

@@ -66,7 +66,8 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
     EXPECT_FALSE(InboxHandler::instance->HasNews());
     SeedLetters(game);
     game.Cloud().FailNext("Get");
-    game.Advance(20 * 60 + 15);
+    game.Background(20 * 60);
+    game.Advance(15);
     EXPECT_TRUE(InboxHandler::instance->HasNews());
     EXPECT_TRUE(game.Find("daily/badge"));
     game.Prefs().Set("DailyRewardClaimed", 0);
