@@ -37,12 +37,10 @@ constexpr std::pair<std::string_view, const char*> kRefusals[] = {
 
 bool WentThrough(const DeedAnswer& answer) {
   if (answer.IsDone()) return true;
-  if (answer.result != CloudResult::Cancelled) {
-    CloudErrors::ShowToast(answer.result);
-  } else {
-    // An earlier try may have succeeded although its answer was lost. Then pay for that one.
-    TeamChatActions::PayInterruptedClaims();
-  }
+  const bool isRefused = answer.result == CloudResult::Cancelled;
+  if (!isRefused) CloudErrors::ShowToast(answer.result);
+  // This try or an earlier one may have succeeded although its answer was lost. Then pay for that one.
+  TeamChatActions::PayInterruptedClaims(/*mayArriveLater=*/!isRefused);
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   return false;
 }
@@ -66,11 +64,13 @@ struct CoinClaim {
   std::string text;
 };
 
-void PayLate(const char* kind, const std::string& claim) {
+void PayLate(const char* kind, const std::string& claim, bool mayArriveLater) {
   const int64_t coins = KovrinExtensionsMethods::TryParseLong(claim.substr(0, claim.find('/'))).value_or(0);
-  UnsettledClaims::NotesOfTries().Get().Then(Forever(), [=](const Document& tries) {
-    if (!UnsettledClaims::IsKnown(tries) || !UnsettledClaims::Settle(kind, claim)) return;
-    if (UnsettledClaims::WentThrough(tries, claim)) Payouts::Pay({{RewardableItemEnum::Coin, int(coins)}}, kLateSource);
+  UnsettledClaims::NotesOfTries().Await().Then(Forever(), [=](const Document& tries) {
+    const bool isStored = UnsettledClaims::WentThrough(tries, claim);
+    if (!UnsettledClaims::IsKnown(tries) || (mayArriveLater && !isStored)) return;
+    if (UnsettledClaims::Settle(kind, claim) && isStored)
+      Payouts::Pay({{RewardableItemEnum::Coin, int(coins)}}, kLateSource);
   });
 }
 
@@ -110,9 +110,9 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
   });
 }
 
-void TeamChatActions::PayInterruptedClaims() {
+void TeamChatActions::PayInterruptedClaims(bool mayArriveLater) {
   for (const char* const kind : {kHelpClaim, kGiftClaim}) {
-    for (const std::string& claim : UnsettledClaims::Left(kind)) PayLate(kind, claim);
+    for (const std::string& claim : UnsettledClaims::Left(kind)) PayLate(kind, claim, mayArriveLater);
   }
 }
 

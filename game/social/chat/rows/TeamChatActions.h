@@ -14,7 +14,7 @@ void Accept(const MessageTypesClass& request);
 void Claim(const MessageTypesClass& gift);
 void ViewTeam(const std::string& teamId);
 // Pays for lives that the player has given, and for gifts that they have claimed, if the database has stored this but
-// its answer was lost.
-void PayInterruptedClaims();
+// its answer was lost. Forgets the others, unless their requests may still arrive at the database.
+void PayInterruptedClaims(bool mayArriveLater = false);
 
 }  // namespace TeamChatActions

@@ -1,3 +1,5 @@
+#include "game/deeds/DeedPaths.h"
+#include "game/deeds/PlayerDeeds.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/rows/TeamChatActions.h"
 #include "tests/game/social/chat/Chat.h"
@@ -45,6 +47,22 @@ TEST(TeamChat, AGiftThatHisOtherDeviceHasClaimedIsNotPaidHereToo) {
     TeamChatActions::PayInterruptedClaims();
     game.Advance(1);
     EXPECT_EQ(Chat::Coins(game), Social::kCoins);
+  });
+}
+
+TEST(TeamChat, AGiftWhoseAnswerWasLostIsPaidAsSoonAsTheServerAnswers) {
+  Chat::Enter([](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::Post(game, "61", now, "CookPassType:Coin/250/61");
+    game.Cloud().FailNext("Do").GoOffline();
+    game.Tap("claim");
+    Chat::Plant(game, Chat::PathOf("61"), {{Concat(now), "CookPassType:Coin/250/61,57"}});
+    const std::string note = game.Prefs().GetText("UnsettledClaims");
+    Chat::Plant(game, DeedPaths::PlayerNotes("57"), {{PlayerDeeds::FieldOfTry(note.substr(note.rfind('/') + 1)), now}});
+    game.Advance(1);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins);
+    game.Cloud().GoOnline();
+    game.Until("the coins", [&] { return Chat::Coins(game) == Social::kCoins + 250; });
   });
 }
 
