@@ -30,9 +30,7 @@ class FollowedChat : public Tracked {
     for (const Document& member : heard.removed) untold[member.Id()] = {};
     for (const Document& member : heard.added) untold[member.Id()] = member.GetFields();
     for (const Document& member : heard.modified) untold[member.Id()] = member.GetFields();
-    for (const auto& [sender, fields] : untold) {
-      if (!fields.empty() && !AllUsers::GetUserDetail(sender)) Fetch(sender);
-    }
+    FetchSenders();
     Tell();
   }
 
@@ -41,11 +39,16 @@ class FollowedChat : public Tracked {
  private:
   using Changes = std::vector<std::pair<MessagePtr, Change>>;
 
-  void Fetch(const std::string& sender) {
-    if (!asked.insert(sender).second) return;
-    LoadTeamUsersFromFirebase::AwaitUsersData({sender}).Then(this, [this, sender] {
-      asked.erase(sender);
-      if (AllUsers::GetUserDetail(sender)) Tell();
+  // Reads the records of all unknown senders at once. More than a hundred former members may have written in this chat.
+  void FetchSenders() {
+    std::vector<std::string> unknown;
+    for (const auto& [sender, fields] : untold) {
+      if (!fields.empty() && !AllUsers::GetUserDetail(sender) && asked.insert(sender).second) unknown.push_back(sender);
+    }
+    if (unknown.empty()) return;
+    LoadTeamUsersFromFirebase::AwaitUsersData(unknown).Then(this, [this, unknown] {
+      for (const std::string& sender : unknown) asked.erase(sender);
+      Tell();
     });
   }
 
