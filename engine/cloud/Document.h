@@ -41,6 +41,10 @@ struct DocumentChanges {
   Document Single() const { return all.empty() ? Document() : all.front(); }
 
   bool isFirst = false;
+  // True if the database has sent all documents instead of only the changes. It does so at first, and if a lot has
+  // changed, for example while the phone was asleep. `asks` in the rules limits how many it sends. So `removed` can
+  // then have documents that still fit, and changes of such documents can be missing.
+  bool isWhole = false;
   // All documents that fit now, in the query's order.
   std::vector<Document> all;
   std::vector<Document> added;

@@ -119,6 +119,7 @@ void DocumentListener::ApplyNews(DocumentNews news) {
     changes = Patch(std::move(heard), news, selection);
   }
   changes.isFirst = !std::exchange(hasHeard, true);
+  changes.isWhole = news.isWhole;
   const bool differs = !changes.added.empty() || !changes.modified.empty() || !changes.removed.empty();
   if (!stopped && (changes.isFirst || differs)) hear(changes);
   heard = std::move(changes.all);

@@ -14,12 +14,14 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/FriendsPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -177,12 +179,33 @@ Routine AddUsersListening(Changes changes) {
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
+// Reads the records of the player's team mates and friends again. There can be thousands of other players, but hardly
+// any screen except the rankings shows them, so their records stay as they are.
+Routine ReadMatesAndFriends() {
+  constexpr float kSecondsForLists = 1;
+  // The lists of mates and friends may have changed too. Wait until they have arrived.
+  co_await UnscaledSeconds(kSecondsForLists);
+  const LBUserDetail& own = *CurrentUser::User();
+  OrderedSet<std::string> ids;
+  for (const std::string& id : LoadTeamUsersFromFirebase::GetUsersOfTeam(own.TeamID)) ids.insert(id);
+  for (const auto& [id, user] : AllUsers::Users()) {
+    const bool isMate = !PlayerTexts::IsBlank(own.TeamID) && user->TeamID == own.TeamID;
+    if (isMate || FriendsPort::Get().IsFriend(id)) ids.insert(id);
+  }
+  // After each pause, UserManager reads the player's own record.
+  ids.erase(own.ID);
+  co_await LoadTeamUsersFromFirebase::AwaitUsersData({ids.begin(), ids.end()}, GameUtilities::Now());
+  AllUsers::SortList();
+  GameDelegates::RaiseOnUpdateLeaderBoardUsers();
+}
+
 void Hear(const DocumentChanges& heard) {
-  // After a night in the background, the server only sends the 200 players who have changed last. The others are then
-  // reported as removed, but still exist. Looking for each of them would hold up the player's saves and messages.
-  constexpr size_t kMaxDeletedAtOnce = 10;
   Changes changes;
-  if (heard.removed.size() <= kMaxDeletedAtOnce) {
+  if (heard.isWhole && !heard.isFirst) {
+    // After a night in the background, the server only sends the 200 players who have changed last. The others are then
+    // reported as removed, but still exist. Looking for each of them would hold up the player's saves and messages.
+    RunFor(&Current(), ReadMatesAndFriends());
+  } else {
     for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
   }
   for (const Document& document : heard.added) changes.emplace_back(Change::Added, document);

@@ -6,6 +6,8 @@
 
 // Loads the best players of the world and of this device's country into AllUsers. Then listens to changes in the
 // records of all players. Starts once in a run of the game, and again only after a failed start.
+// If more than a thousand players have played while the phone was asleep, only the records of the player's team mates
+// and friends are sure to be up to date afterwards.
 namespace AllUsersListener {
 
 enum class Change { Added, Modified, Removed };

@@ -104,9 +104,9 @@ void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool>
   });
 }
 
-Promise<> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds) {
+Promise<> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds, DateTime since) {
   if (APIHandler::IsSwitchedOff()) return Promise<>::Done();
-  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await)).Then(Forever(), [] {});
+  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await, since)).Then(Forever(), [] {});
 }
 
 void LoadTeamUsersFromFirebase::AddTeamMembersToAllUser(const TeamPtr& team) {

@@ -29,7 +29,7 @@ class LoadTeamUsersFromFirebase final : public Component {
   void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted,
                      DateTime since = DateTime::Min());
   // Does the same in the background, but waits for the network and repeats failed reads until the server answers.
-  static Promise<> AwaitUsersData(const Ids& userIds);
+  static Promise<> AwaitUsersData(const Ids& userIds, DateTime since = DateTime::Min());
   void AddTeamMembersToAllUser(const TeamPtr& team);
 
   void OnCreated() override;

@@ -1,3 +1,4 @@
+#include "engine/cloud/DocumentStore.h"
 #include "engine/ui/Terms.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -46,6 +47,35 @@ TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
     Village::Operator().At(Village::PathOf("62")).Delete();
     game.Advance(1);
     EXPECT_FALSE(AllUsers::GetUserDetail("62"));
+  });
+}
+
+TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStrangers) {
+  Chat::Enter([](Game& game) {
+    const auto write = [&](int first, int count, int level, const std::string& team) {
+      std::string seed;
+      for (int id = first; id < first + count; ++id) {
+        Fields player =
+            LBUserDetail(Concat(id), "P", "", false, "Peru", level, 1, team, 3, 0, 0, 0, true).ToDictionary();
+        player["LastUpdateTime"] = Clock::Utc().Unix() + 25;
+        seed += Concat(seed.empty() ? "{" : ",", "\"", Village::PathOf(Concat(id)),
+                       "\":", FieldJson::Write(player).ToText());
+      }
+      game.Cloud().SeedText(seed + "}");
+    };
+    write(1000, 1, 5, "");
+    game.Until("a stranger's change", [] { return AllUsers::GetUserDetail("1000") != nullptr; });
+    const UserPtr stranger = AllUsers::GetUserDetail("1000");
+    game.SetInBackground(true);
+    write(61, 1, 33, Chat::kTeam);
+    write(62, 1, 20, "");
+    game.SetUtc(Clock::Utc().AddMinutes(5));
+    // The database reports only the last 200 of these.
+    write(2000, int(DocumentStore::kMaxNews), 5, "");
+    game.SetInBackground(false);
+    game.Until("the mate's level", [] { return AllUsers::GetUserDetail("61")->ReachLevel == 33; });
+    EXPECT_EQ(AllUsers::GetUserDetail("62")->TeamID, "");
+    EXPECT_EQ(AllUsers::GetUserDetail("1000"), stranger) << "nobody needs his new record";
   });
 }
 
