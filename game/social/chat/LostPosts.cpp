@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/objects/PerApp.h"
+#include "game/ports/ServerClockPort.h"
 
 namespace {
 
@@ -11,13 +12,16 @@ PerApp<std::map<std::string, int64_t>> lostPosts;
 }  // namespace
 
 int64_t LostPosts::EarlierTry(const std::string& post) {
-  // The database stores a message under the server's second, and this device's clock may be a little ahead of that.
-  constexpr int64_t kMaxApart = 5;
+  // If the same text comes later than this, it is a new message.
+  constexpr int64_t kSecondsToTryAgain = 3600;
   const auto earlier = lostPosts->find(post);
-  return earlier == lostPosts->end() ? 0 : earlier->second - kMaxApart;
+  const bool isRecent =
+      earlier != lostPosts->end() && earlier->second + kSecondsToTryAgain > ServerClockPort::Get().CloudTime().Unix();
+  return isRecent ? earlier->second - kMaxApart : 0;
 }
 
 void LostPosts::Note(const std::string& post, int64_t second, CloudResult answer) {
   const bool isLost = answer == CloudResult::Offline || answer == CloudResult::Failed;
-  isLost ? void(lostPosts->emplace(post, second)) : void(lostPosts->erase(post));
+  if (!isLost || EarlierTry(post) == 0) lostPosts->erase(post);
+  if (isLost) lostPosts->emplace(post, second);
 }

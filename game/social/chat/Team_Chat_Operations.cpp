@@ -40,8 +40,8 @@ Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& 
   }
   if (!MayUseChat()) return Promise<CloudResult>::Done(CloudResult::Offline);
   const std::string post = Concat(message.TeamID, " ", message.Messagetype, ":", message.Message);
-  if (earlierTry > 0) LostPosts::Note(post, earlierTry, CloudResult::Failed);
-  return Documents::Do(TeamChat::Say(message.TeamID, message.Kind(), message.Message, LostPosts::EarlierTry(post)))
+  const int64_t since = earlierTry > 0 ? earlierTry - LostPosts::kMaxApart : LostPosts::EarlierTry(post);
+  return Documents::Do(TeamChat::Say(message.TeamID, message.Kind(), message.Message, since))
       .Then(Forever(), [post, second = message.Messagetime](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);
         if (answer.Why() == "left") return CloudResult::Missing;

@@ -145,6 +145,15 @@ TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
       game.Advance(0.5);
       EXPECT_EQ(Chat::Stored(game, "57").size(), size_t(2 + earlier)) << "the same words may be said again";
     }
+    game.Cloud().FailNext("Do");
+    ChatTeamPanel::THIS->SendMessageBtnClick("hello");
+    game.Advance(0.5);
+    Chat::Plant(game, Chat::PathOf("57"), {{Concat(Chat::Now()), "ChatType:hello"}});
+    game.SetUtc(Clock::Utc().AddDays(1));
+    game.Advance(0.5);
+    ChatTeamPanel::THIS->SendMessageBtnClick("hello");
+    game.Advance(0.5);
+    EXPECT_EQ(Chat::Stored(game, "57").size(), 2u) << "also on the next day, though the answer was lost";
   });
 }
 
