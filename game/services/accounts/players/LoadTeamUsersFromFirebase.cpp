@@ -1,8 +1,12 @@
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 
+#include <set>
+
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/PerApp.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/AllUsersListener.h"
@@ -33,24 +37,44 @@ bool TakeMembers(const DocumentList& list, size_t asked) {
 
 using PlayersRead = Promise<DocumentList> (DocumentQuery::*)() const;
 
-// Reads those players who are not in AllUsers yet, or whose record there was read before `since`.
+// A query that may still be running. `begunAt` is in ticks.
+struct MembersQuery {
+  PlayersRead read;
+  int64_t begunAt;
+  std::set<std::string> ids;
+  Promise<bool> answer;
+};
+
+PerApp<std::vector<MembersQuery>> membersQueries;
+
+// Reads those players who are not in AllUsers yet, or whose record there was read before `since`. Waits for the queries
+// that are running already, instead of asking for the same players again: when the game starts, several callers want
+// the player's team mates. Only joins queries of the same kind, because `Await` doesn't tell that a read has failed.
 std::vector<Promise<bool>> ReadUnknown(const LoadTeamUsersFromFirebase::Ids& userIds, PlayersRead read,
                                        DateTime since = DateTime::Min()) {
   if (!AllUsers::IsInitialized()) AllUsers::Initialize();
-  std::vector<FieldValue> unknown;
-  for (const std::string& id : userIds) {
+  std::set<std::string> unknown(userIds.begin(), userIds.end());
+  std::erase_if(unknown, [since](const std::string& id) {
     const UserPtr known = AllUsers::GetUserDetail(id);
-    if (!id.empty() && (!known || known->ReadAt < since.Ticks())) unknown.emplace_back(id);
+    return id.empty() || (known && known->ReadAt >= since.Ticks());
+  });
+  std::vector<Promise<bool>> answers;
+  std::erase_if(*membersQueries, [](const MembersQuery& query) { return !query.answer.IsPending(); });
+  for (const MembersQuery& query : *membersQueries) {
+    if (query.read != read || query.begunAt < since.Ticks()) continue;
+    const auto isAsked = [&](const std::string& id) { return query.ids.contains(id); };
+    if (std::erase_if(unknown, isAsked) > 0) answers.push_back(query.answer);
   }
-  std::vector<Promise<bool>> reads;
-  for (size_t first = 0; first < unknown.size(); first += kMaxAtOnce) {
-    const auto some = std::span(unknown).subspan(first, std::min(kMaxAtOnce, unknown.size() - first));
-    const DocumentQuery members = FirebaseDocumentPaths::GetLBDataPath().Where(
-        kDocumentId, Is::OneOf, FieldValue::List({some.begin(), some.end()}));
-    reads.push_back((members.*read)().Then(
+  while (!unknown.empty()) {
+    std::set<std::string> some;
+    while (!unknown.empty() && some.size() < kMaxAtOnce) some.insert(unknown.extract(unknown.begin()));
+    const DocumentQuery members =
+        FirebaseDocumentPaths::GetLBDataPath().Where(kDocumentId, Is::OneOf, FieldValue::ListOf(some));
+    answers.push_back((members.*read)().Then(
         Forever(), [asked = some.size()](const DocumentList& list) { return TakeMembers(list, asked); }));
+    membersQueries->push_back({read, GameUtilities::Now().Ticks(), std::move(some), answers.back()});
   }
-  return reads;
+  return answers;
 }
 
 }  // namespace
