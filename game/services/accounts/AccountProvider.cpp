@@ -31,11 +31,11 @@
 #include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/monetisation/ads/AdMoments.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/payouts/Payouts.h"
@@ -197,7 +197,7 @@ Routine AccountProvider::SaveNews() {
     // save below then finds the unread work, and writes nothing until it is merged.
     if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
     // Also update the public record, which has this week's harvest and the points in contests.
-    PlayerRecordSteps::SyncRecord();
+    UserManager::UpdatedUserIfRequire();
   }
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;

@@ -29,20 +29,19 @@ bool Presence::IsOnline(const LBUserDetail& player) {
   return player.IsActive && SecondsSince(player) < Lines::kSecondsOfPresence;
 }
 
+bool Presence::HasReported(const LBUserDetail& player) {
+  return player.IsActive && SecondsSince(player) < kSecondsBetweenSigns;
+}
+
 Routine Presence::ReportOnline() {
   for (;; co_await UnscaledSeconds(kSecondsBetweenLooks)) {
-    // True if the record was updated a short time ago. Usually the game does that anyway, for example after a level.
-    const auto hasTold = [] {
-      const LBUserDetail& player = *CurrentUser::User();
-      return player.IsActive && SecondsSince(player) < kSecondsBetweenSigns;
-    };
-    if (!MayTell() || hasTold()) continue;
+    if (!MayTell() || HasReported(*CurrentUser::User())) continue;
     // First write everything that has changed. Points in contests count for the round in which the record was last
     // written. If only the time were updated, points of an earlier round would count for this one.
     UserManager::UpdatedUserIfRequire();
     // After the game was in the background, this call only asks for the record. Telling now would show the player
     // online with an old level.
-    if (UserManager::MustReadRecordFirst() || hasTold()) continue;
+    if (UserManager::MustReadRecordFirst() || HasReported(*CurrentUser::User())) continue;
     CloudErrors::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
     co_await UnscaledSeconds(kSecondsBetweenSigns);
   }

@@ -9,6 +9,9 @@ namespace Presence {
 
 // True if the player's record was updated in the last minutes.
 bool IsOnline(const LBUserDetail& player);
+// True if the player's record was updated so recently that ReportOnline has nothing to do yet. Usually the game updates
+// it often enough anyway, for example after each level.
+bool HasReported(const LBUserDetail& player);
 // Runs as long as the game. Updates the signed-in player's record every few minutes, so that others see the player
 // online.
 Routine ReportOnline();

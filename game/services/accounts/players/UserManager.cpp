@@ -5,6 +5,7 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/run/App.h"
+#include "engine/run/Device.h"
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
@@ -20,13 +21,14 @@
 #include "game/ports/ServerClockPort.h"
 #include "game/ports/TeamsPort.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/Presence.h"
 #include "game/services/accounts/records/RecordShape.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -40,19 +42,25 @@ constexpr float kSecondsBeforeCreation = 0.5f;
 // In seconds. The time that is stored with a change lies up to this far in the future. So the change also reaches
 // listeners whose clock is a little fast.
 constexpr int kEndOfStampLead = 30;
+constexpr const char* kHarvestFields[] = {
+    LBUserDetail::cookingHarvestSaveData_Path,      LBUserDetail::HarvestActiveCellID_Path,
+    LBUserDetail::HarvestCurrentProgress_Path,      LBUserDetail::BoosterHarvestActiveCellID_Path,
+    LBUserDetail::SpoonHarvestActiveCellID_Path,    LBUserDetail::BoosterDishHarvestPurchaseDate_Path,
+    LBUserDetail::SpoonDishHarvestPurchaseDate_Path};
 
 struct UserWork : Tracked {
   UserWork() {
-    App::OnPause.Add(this, [this](bool isPaused) { mustReadRecordFirst = !isPaused; });
+    App::OnPause.Add(this, [this](bool isPaused) { mustReadRecordFirst |= !isPaused; });
+    Device::OnChanged.Add(this, [this] { mustReadRecordFirst |= !Device::Current().IsOnline(); });
   }
 
-  // True after the game was in the background. The player may have used another device in the meantime, so the record
-  // must be read again before it is written.
+  // True after the game was in the background or without a network, and after a write has failed. The player may have
+  // used another device in the meantime, so the record must be read again before it is written.
   bool mustReadRecordFirst = false;
-  // True if the last write of the record has failed. Then the next update writes the record again, even if nothing has
-  // changed since.
-  bool owesUpdate = false;
-  bool isMakingRecord = false;
+  // The load that is running, and the id of its player. Several callers ask for the record when the game starts.
+  std::optional<Promise<bool>> loading;
+  std::string loadingId;
+  std::optional<Promise<>> rereading;
   // Fields that the server has refused, with their values. They are not written again until their value changes.
   Fields refused;
 };
@@ -125,6 +133,28 @@ Promise<CloudResult> WriteApartIfRefused(const DocumentRef& record, const Fields
   });
 }
 
+// Returns the fields of the player's record that the database doesn't have yet. If all fields were written, they would
+// overwrite what another device has just changed.
+Fields NewsOf(const LBUserDetail& user) {
+  const Fields all = RecordOf(user);
+  Fields news = all;
+  news.erase(LBUserDetail::ViewedUsers_Path);
+  news.erase(LBUserDetail::TeamID_Path);
+  // The team quest writes this field itself, and merges it with what the player's other devices have written.
+  news.erase(LBUserDetail::TeamQuestPrefsDatastring_Path);
+  const auto isIn = [](const Fields& known, const auto& field) {
+    const auto same = known.find(field.first);
+    return same != known.end() && same->second == field.second;
+  };
+  std::erase_if(news, [&](const auto& field) { return isIn(user.stored, field) || isIn(userWork->refused, field); });
+  // Write the whole harvest if a part of it is new. Otherwise the points of this device's stage could end up in a later
+  // stage, which another device has just reached.
+  if (std::ranges::any_of(kHarvestFields, [&](const char* key) { return news.contains(key); })) {
+    for (const char* const key : kHarvestFields) news[key] = all.at(key);
+  }
+  return news;
+}
+
 Promise<Document> ReadWhenReady(DocumentRef (*place)(std::string_view), const std::string& id, const char* crashKey) {
   return FirebaseInit::InitFirebase().Then(&*userWork, [place, id, crashKey] {
     const DocumentRef document = PlayerTexts::IsBlank(id) ? DocumentRef() : place(id);
@@ -160,9 +190,8 @@ void ResetCurrentTeaData(const Callback<>& done) {
   SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
   CurrentTeam::Initialize();
   const bool hadTeam = !std::exchange(CurrentUser::User()->TeamID, "").empty();
-  if (!MayWriteUsers()) return done();
-  if (hadTeam) CloudErrors::LogIfFailed(Documents::Do(TeamDeeds::Move("")), "a team that is gone");
-  UserManager::UpdateUserToServer(CurrentUser::User(), done);
+  if (hadTeam && MayWriteUsers()) CloudErrors::LogIfFailed(Documents::Do(TeamDeeds::Move("")), "a team that is gone");
+  done();
 }
 
 void SetTeamData(const UserPtr& user, const Callback<>& done) {
@@ -193,12 +222,15 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
 void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
   CurrentUserDataManager::MergeProfile(*user);
   CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
-  UserManager::UpdateUserToServer(user);
   CurrentUser::SetCurrentUser(user);
   AllUsers::AddOrUpdateUserToAllUser(user);
   // Do this before SetTeamData, which may finish at once. Whoever waits for the end of the load needs the restored
   // values.
   CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+  // Write only when both sides are merged. Otherwise the record would have to be written twice.
+  CurrentUserDataManager::IsUpdateRequireWithLocalDB({});
+  userWork->mustReadRecordFirst = false;
+  UserManager::UpdateUserToServer(user);
   SetTeamData(user, {Forever(), [done] {
                        done(true);
                        GameDelegates::RaiseOnUserDataChanged();
@@ -209,15 +241,11 @@ void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
 bool IsStillWanted(const std::string& id) { return !InternetChecker::IsInternetOff() && SignedInId() == id; }
 
 Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done) {
-  const UserPtr heldBefore = CurrentUser::User();
   co_await Seconds(kSecondsBeforeCreation);
   // If the player was deleted, don't create the record again.
   if (co_await FirebaseUniqueIDManager::DeletionStateOf(id) != FirebaseUniqueIDManager::DeletionState::Kept)
     co_return done(false);
-  co_await While([] { return userWork->isMakingRecord; });
   if (!IsStillWanted(id)) co_return done(false);
-  // Another load has created the record in the meantime. A second one would overwrite it.
-  if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
   if (!ServesAsName(name)) name = PlayerTexts::InventName("UserN");
   const std::string photo = SPrefs::GetString(DBKeys::GoogleProfileUrl);
   if (!photo.empty() && !SPrefs::HasKey(DBKeys::AvtarKey)) SPrefs::SetInt(DBKeys::AvtarKey, 0);
@@ -230,14 +258,49 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   user->LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
   // CurrentUser gets the record only once it is in the database, because updates would fail before that. If the record
   // can't be created now, the next load tries again.
-  userWork->isMakingRecord = true;
   const std::optional<CloudResult> made = co_await UserManager::AddUser(user);
-  userWork->isMakingRecord = false;
   if (made != CloudResult::Done || !IsStillWanted(id)) co_return done(false);
   CurrentUser::SetCurrentUser(user);
   AllUsers::AddOrUpdateUserToAllUser(user);
   GameDelegates::RaiseOnUserDataParsed();
   done(true);
+}
+
+Promise<bool> LoadRecord(const std::string& id, const std::string& name) {
+  if (!CurrentTeam::IsInitialized()) CurrentTeam::Initialize();
+  TeamsPort::Get().InitializeChatHistory();
+  if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
+
+  const Promise<bool> loaded;
+  const Callback<bool> done(Forever(), [loaded](bool isLoaded) { loaded.Resolve(isLoaded); });
+  ReadUserDocument(id).Then(&*userWork, [id, name, done](const Document& read) {
+    if (!IsStillWanted(id)) return done(false);
+    if (read.IsFound()) {
+      DebugClass::DebugNormalMessage("username : found user in firebase , name ", read["DisplayName"].Text());
+      return SetCurrentUserData(UserManager::ToRecord(read), done);
+    }
+    if (read.result != CloudResult::Missing) {
+      Log::Warning("UserManager SetUserDetails FatchUser Fail With Exception : ", EnumName(read.result));
+      return done(false);
+    }
+    DebugClass::DebugNormalMessage("username : not found user in firebase add new");
+    RunFor(&*userWork, WaitForAddNewUser(id, name, done));
+  });
+  return loaded;
+}
+
+// Reads the player's record again, takes over what other devices have changed, and adds what was won here.
+void RereadRecord() {
+  if (userWork->rereading && userWork->rereading->IsPending()) return;
+  userWork->rereading =
+      UserManager::GetUserFromServerByID(CurrentUser::User()->ID)
+          .Then(&*userWork, [](const std::optional<UserPtr>& read) {
+            const UserPtr stored = read.value_or(nullptr);
+            if (!stored || stored->ID != CurrentUser::User()->ID) return;
+            AllUsersListener::UserDocumentChangeOperation(stored->ID, AllUsersListener::Change::Modified, stored);
+            userWork->mustReadRecordFirst = false;
+            UserManager::UpdatedUserIfRequire();
+          });
 }
 
 void RefreshCurrentTeam() {
@@ -297,33 +360,19 @@ void UserManager::CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatch
     DebugClass::DebugErrorMessage("Create User Failed");
     return done(false);
   }
-  if (!CurrentTeam::IsInitialized()) CurrentTeam::Initialize();
-  TeamsPort::Get().InitializeChatHistory();
-  if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
-
-  ReadUserDocument(id).Then(&*userWork, [id, name, done](const Document& read) {
-    if (!IsStillWanted(id)) return done(false);
-    if (read.IsFound()) {
-      DebugClass::DebugNormalMessage("username : found user in firebase , name ", read["DisplayName"].Text());
-      return SetCurrentUserData(ToRecord(read), done);
-    }
-    if (read.result != CloudResult::Missing) {
-      Log::Warning("UserManager SetUserDetails FatchUser Fail With Exception : ", EnumName(read.result));
-      return done(false);
-    }
-    DebugClass::DebugNormalMessage("username : not found user in firebase add new");
-    RunFor(&*userWork, WaitForAddNewUser(id, name, done));
-  });
+  const bool isLoading = userWork->loading && userWork->loading->IsPending() && userWork->loadingId == id;
+  if (!isLoading) userWork->loading = LoadRecord(userWork->loadingId = id, name);
+  userWork->loading->Then(Forever(), [done](bool isLoaded) { done(isLoaded); });
 }
 
 void UserManager::UpdatedUserIfRequire() {
   if (!InternetChecker::IsConnectedtoInternet() || !CurrentUser::IsCurrentUserLoaded()) return;
   const UserPtr user = CurrentUser::User();
   if (user->ID != SignedInId()) return;
-  if (userWork->mustReadRecordFirst) return PlayerRecordSteps::SyncRecord();
+  if (userWork->mustReadRecordFirst) return RereadRecord();
   const auto write = [user](bool changed) {
     DebugClass::DebugNormalMessage("IsData Updated ", changed ? "True" : "False");
-    if (!changed && !userWork->owesUpdate) return;
+    if (!changed && NewsOf(*user).empty()) return;
     UpdateUserToServer(user);
     RefreshCurrentTeam();
     CurrentUser::SetCurrentUser(user);
@@ -334,30 +383,23 @@ void UserManager::UpdatedUserIfRequire() {
 
 bool UserManager::MustReadRecordFirst() { return userWork->mustReadRecordFirst; }
 
-void UserManager::MarkRecordFresh() { userWork->mustReadRecordFirst = false; }
-
-void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
+void UserManager::UpdateUserToServer(const UserPtr& user) {
   if (!MayWriteUsers()) return;
   EndUserUpdate();
   if (!user || PlayerTexts::IsBlank(user->ID)) return;
+  const auto noteTold = [told = CurrentUserDataManager::ToldBy(*user), id = user->ID] {
+    if (id != SignedInId()) return;
+    for (const auto& [key, text] : told) SPrefs::SetString(key, text);
+  };
+  if (NewsOf(*user).empty() && Presence::HasReported(*user)) return noteTold();
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
   Stamp(*user);
-  Fields fields = RecordOf(*user);
-  fields.erase(LBUserDetail::ViewedUsers_Path);
-  fields.erase(LBUserDetail::TeamID_Path);
-  // The team quest writes this field itself, and merges it with what the player's other devices have written.
-  fields.erase(LBUserDetail::TeamQuestPrefsDatastring_Path);
-  std::erase_if(fields, [](const auto& field) {
-    const auto refused = userWork->refused.find(field.first);
-    return refused != userWork->refused.end() && refused->second == field.second;
-  });
-  const auto finish = [done, told = CurrentUserDataManager::ToldBy(*user), id = user->ID](CloudResult result) {
-    userWork->owesUpdate = result != CloudResult::Done;
-    if (result == CloudResult::Done && id == SignedInId()) {
-      for (const auto& [key, text] : told) SPrefs::SetString(key, text);
-    }
-    done();
-    if (result != CloudResult::Done) Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
+  const Fields fields = NewsOf(*user);
+  for (const auto& [key, value] : fields) user->stored[key] = value;
+  const auto finish = [noteTold](CloudResult result) {
+    if (result == CloudResult::Done) return noteTold();
+    userWork->mustReadRecordFirst = true;
+    Log::Error("UserManager Update Complete With Exception : ", EnumName(result));
   };
   const DocumentRef record = FirebaseDocumentPaths::GetLBUserData(user->ID);
   WriteApartIfRefused(record, fields, record.Update(fields)).Then(&*userWork, finish);
@@ -378,7 +420,7 @@ Promise<CloudResult> UserManager::AddUser(const UserPtr& user) {
   const DocumentRef place = user ? FirebaseDocumentPaths::GetLBUserData(user->ID) : DocumentRef();
   if (!MayWriteUsers() || !place) return Promise<CloudResult>::Done(CloudResult::Failed);
   Stamp(*user);
-  const Fields fields = RecordOf(*user);
+  const Fields fields = user->stored = RecordOf(*user);
   const Promise<CloudResult> write = WriteApartIfRefused(place, fields, place.Set(fields));
   FollowWholeWrite(write, user->DisplayName, user->ID);
   return write;
@@ -444,6 +486,7 @@ UserPtr UserManager::GetUserFromFBUserId(std::string_view fbuserId) {
 
 UserPtr UserManager::ToRecord(const Document& document) {
   const auto user = std::make_shared<LBUserDetail>(document.GetFields(), document.Id());
+  if (user->ID == SignedInId()) user->stored = document.GetFields();
   WarnOfWrongShape("player", document, user->ToDictionary());
   return user;
 }

@@ -21,16 +21,14 @@ void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
 // Call this after you have changed a stored value that is also in the player's record, such as the level. Writes the
 // record if it has changed.
 void UpdatedUserIfRequire();
-// True if the game has been in the background and the player's record has not been read since. The held record may then
-// be out of date.
+// True if the player may have used another device since the record was last read: the game was in the background or
+// without a network, or a write has failed. `UpdatedUserIfRequire` then reads the record again before it writes.
 bool MustReadRecordFirst();
-// Call this when the player's record has been read again. After the game was in the background, `UpdatedUserIfRequire`
-// writes nothing before that.
-void MarkRecordFresh();
 
-// Writes the whole record, except the fields that deeds change ("ViewedUsers" and "TeamID") and the field of the team
-// quest. Calls `done` when the write has ended or failed, but never if there is no network.
-void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
+// Writes those fields of the signed-in player's record that the database doesn't have yet, and the time of the change.
+// Leaves out the fields that deeds change ("ViewedUsers" and "TeamID") and the field of the team quest. If only the
+// time is out of date, writes it every few minutes, so that others see the player online.
+void UpdateUserToServer(const UserPtr& user);
 // Writes only these fields of the player's own record, and the time of the change.
 [[nodiscard]] Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
 // Adds the present time ("LastUpdateTime") to the fields, for a write in a batch or a transaction. Without it, the

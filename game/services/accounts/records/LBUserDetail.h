@@ -158,6 +158,9 @@ struct LBUserDetail {
 
   // When this device got the record, in ticks. Not a part of the document.
   int64_t ReadAt = 0;
+  // The fields that the document has, as far as this device knows. Only the signed-in player's record has them:
+  // UserManager writes the fields that differ from these.
+  Fields stored;
 
  private:
   std::vector<std::string_view> lackedKeys;

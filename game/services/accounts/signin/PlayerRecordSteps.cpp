@@ -3,7 +3,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/AllUsers.h"
-#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/records/LBUserDetail.h"
@@ -25,17 +24,6 @@ Promise<bool> PlayerRecordSteps::LoadOrUpdate() {
   const Promise<bool> loaded;
   UserManager::CreateOrUpdateCurrentUserDetails(Resolving(loaded));
   return loaded;
-}
-
-void PlayerRecordSteps::SyncRecord() {
-  if (!CurrentUser::IsCurrentUserLoaded()) return;
-  UserManager::GetUserFromServerByID(CurrentUser::User()->ID).Then(Forever(), [](const std::optional<UserPtr>& read) {
-    const UserPtr stored = read.value_or(nullptr);
-    if (!stored || stored->ID != CurrentUser::User()->ID) return;
-    AllUsersListener::UserDocumentChangeOperation(stored->ID, AllUsersListener::Change::Modified, stored);
-    UserManager::MarkRecordFresh();
-    UserManager::UpdatedUserIfRequire();
-  });
 }
 
 Promise<bool> PlayerRecordSteps::Delete(const std::string& id) {

@@ -11,9 +11,6 @@ namespace PlayerRecordSteps {
 // Updates the public record of the signed-in player in the cloud. If this device has loaded another player's record or
 // none, loads the right one first, or creates it.
 Promise<bool> LoadOrUpdate();
-// Reads the player's public record again, takes over what other devices have changed, and adds what was won here. Call
-// this after the network was missing, or after the game was in the background.
-void SyncRecord();
 Promise<bool> Delete(const std::string& id);
 // Copies the stored "IsSelectFBPhoto" into the loaded public record.
 void TakePhotoChoice();

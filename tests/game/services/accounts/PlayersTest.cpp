@@ -247,24 +247,49 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
   Enter(SignedIn(), body, true);
 }
 
-TEST(PlayerRecord, AfterASleepItIsReadBeforeItIsWritten) {
-  const auto body = [](Game& game) {
-    LoadRecord(game);
-    ASSERT_TRUE(LoadAll(game));
-    game.SetInBackground(true);
-    const int64_t later = Clock::Utc().Unix() + 9;
-    Write(game, "57", {{"DisplayName", "Berta"}, {"ChefFortuneData", R"({"score":43})"}, {"LastUpdateTime", later}});
-    game.Cloud().FailNext("Listen", 9);
-    game.SetInBackground(false);
+TEST(PlayerRecord, AWriteKeepsWhatAnotherDeviceHasJustChanged) {
+  Enter(SignedIn(), [](Game& game) {
+    Write(game, "57", {});
+    ASSERT_TRUE(LoadRecord(game));
+    Operator().At(PathOf("57")).Update({{"Slogan", "Tea"}});
     SPrefs::SetInt("Level", 21);
     UserManager::UpdatedUserIfRequire();
-    game.Advance(2);
-    EXPECT_EQ(Own(game)["DisplayName"], "Berta");
-    EXPECT_EQ(SPrefs::GetString("Login_UserName"), "Berta");
-    EXPECT_EQ(SPrefs::GetInt("HenryFortuneCurrentProgress"), 43);
+    game.Step(4);
+    EXPECT_EQ(Own(game)["Slogan"], "Tea");
     EXPECT_EQ(Own(game)["ReachLevel"], 21);
-  };
-  Enter(SignedIn(), body, true);
+  });
+}
+
+// The player uses another device while this one sleeps, has no network or can't reach the server.
+TEST(PlayerRecord, AfterAnAbsenceItIsReadBeforeItIsWritten) {
+  const std::pair<std::function<void(Game&)>, std::function<void(Game&)>> absences[] = {
+      {[](Game& game) { game.SetInBackground(true); }, [](Game& game) { game.SetInBackground(false); }},
+      {[](Game& game) { game.SetOnline(false); }, [](Game& game) { game.SetOnline(true); }},
+      {[](Game& game) {
+         game.Cloud().FailNext("Update");
+         SPrefs::SetInt("Level", 20);
+         UserManager::UpdatedUserIfRequire();
+       },
+       [](Game&) {}}};
+  for (const auto& [leave, comeBack] : absences) {
+    const auto body = [&](Game& game) {
+      LoadRecord(game);
+      ASSERT_TRUE(LoadAll(game));
+      leave(game);
+      game.Cloud().FailNext("Listen", 9);
+      const int64_t later = Clock::Utc().Unix() + 9;
+      Write(game, "57", {{"DisplayName", "Berta"}, {"ChefFortuneData", R"({"score":43})"}, {"LastUpdateTime", later}});
+      comeBack(game);
+      SPrefs::SetInt("Level", 21);
+      UserManager::UpdatedUserIfRequire();
+      game.Advance(2);
+      EXPECT_EQ(Own(game)["DisplayName"], "Berta");
+      EXPECT_EQ(SPrefs::GetString("Login_UserName"), "Berta");
+      EXPECT_EQ(SPrefs::GetInt("HenryFortuneCurrentProgress"), 43);
+      EXPECT_EQ(Own(game)["ReachLevel"], 21);
+    };
+    Enter(SignedIn(), body, true);
+  }
 }
 
 TEST(PlayerRecord, AfterASleepNobodyIsShownOnlineWithAnOldLevel) {

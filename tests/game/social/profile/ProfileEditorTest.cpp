@@ -91,12 +91,16 @@ TEST(ProfileEditor, TypingReplacesOnlyANameThatTheGameInvented) {
 TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     for (const char* const write : {"Update", "Merge"}) game.Cloud().FailNext(write, 99, CloudResult::Refused);
-    UserManager::UpdateUserToServer(CurrentUser::User());
+    const auto update = [] {
+      ++CurrentUser::User()->Help;
+      UserManager::UpdateUserToServer(CurrentUser::User());
+    };
+    update();
     game.UntilPopup("MiniLoginPopup");
     game.Advance(20);
     EXPECT_TRUE(game.Shows("You've been signed out, so your progress is saved on this device only."));
     game.Tap("MiniLoginPopup/close");
-    UserManager::UpdateUserToServer(CurrentUser::User());
+    update();
     game.Advance(5);
     EXPECT_FALSE(game.IsPopupOpen("MiniLoginPopup"));
   });

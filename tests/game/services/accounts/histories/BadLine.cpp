@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include "engine/cloud/AllowedQuery.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Strings.h"
 
@@ -18,14 +19,22 @@ void BadLine::Deliver() {
   for (const DocumentCommit& commit : std::exchange(late, {})) Store().Commit(commit);
 }
 
-DocumentList BadLine::Read(const DocumentSelection& selection, const DocumentUser& user) {
+// Leaves out what the test itself reads as the operator.
+void BadLine::NoteRead(const DocumentSelection& selection, const DocumentUser& user) {
   ++requests;
+  for (const std::string& path : PathsOfIdQuery(selection).value_or(std::vector{selection.Place()})) {
+    if (user) reads.insert(path);
+  }
+}
+
+DocumentList BadLine::Read(const DocumentSelection& selection, const DocumentUser& user) {
+  NoteRead(selection, user);
   return Store().Read(selection, user);
 }
 
 DocumentNews BadLine::ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                const std::string& cursor) {
-  ++requests;
+  NoteRead(selection, user);
   return Store().ReadNews(selection, user, cursor);
 }
 
@@ -35,6 +44,9 @@ std::vector<std::string> BadLine::TakeChanged(const std::vector<std::string>& pl
 
 std::optional<CloudResult> BadLine::Commit(const DocumentCommit& commit) {
   ++requests;
+  for (const DocumentWrite& write : commit.writes) {
+    if (commit.user) writes.insert(write.path);
+  }
   if (commit.writes.empty()) return Store().Commit(commit);
   switch (std::exchange(next, Trouble::None)) {
     case Trouble::None: return Store().Commit(commit);

@@ -3,6 +3,7 @@
 #include <deque>
 #include <filesystem>
 #include <memory>
+#include <set>
 
 #include "engine/cloud/EmbeddedDocuments.h"
 
@@ -21,6 +22,9 @@ class BadLine final : public Documents {
   // Returns how many requests the game has made. Looking for changes isn't counted, because a real server answers only
   // when there are some.
   int CountRequests() const { return requests; }
+  // These two return how often the game has asked for this document by its id, and how often it has written it.
+  int CountReads(const std::string& path) const { return int(reads.count(path)); }
+  int CountWrites(const std::string& path) const { return int(writes.count(path)); }
 
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
@@ -32,6 +36,7 @@ class BadLine final : public Documents {
 
  private:
   EmbeddedDocuments& Store();
+  void NoteRead(const DocumentSelection& selection, const DocumentUser& user);
 
   std::filesystem::path file;
   std::unique_ptr<EmbeddedDocuments> store;
@@ -39,4 +44,6 @@ class BadLine final : public Documents {
   std::deque<DocumentCommit> late;
   int64_t sent = 0;
   int requests = 0;
+  std::multiset<std::string> reads;
+  std::multiset<std::string> writes;
 };

@@ -8,6 +8,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/histories/BadLine.h"
+#include "tests/game/social/teams/Teams.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/GameSteps.h"
@@ -16,7 +17,7 @@
 namespace {
 
 // Each request costs the player's battery and the server's time. If the game needs fewer, lower this limit.
-constexpr int kMaxRequests = 550;
+constexpr int kMaxRequests = 420;
 
 void WinNextLevel(Game& game) {
   const int level = game.Prefs().GetInt("Level");
@@ -38,12 +39,35 @@ void BuyCoins(Game& game) {
 
 void PlantCommunity(const std::filesystem::path& documents) {
   EmbeddedDocuments store(documents, {}, Sqlite::Flush::Never);
-  for (const auto& seed : std::filesystem::directory_iterator(::Setup::GameContent().front() / "community")) {
-    if (seed.path().extension() == ".json")
-      EXPECT_EQ(store.AddSeed(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc,
-                              DocumentStore::Notices::Stay),
-                "");
+  for (const std::filesystem::path& content : ::Setup::GameContent()) {
+    for (const auto& seed : std::filesystem::directory_iterator(content / "community")) {
+      if (seed.path().extension() == ".json")
+        EXPECT_EQ(store.AddSeed(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc,
+                                DocumentStore::Notices::Stay),
+                  "");
+    }
   }
+}
+
+// Several parts of the game want the player's record and the team mates as soon as the game starts.
+TEST(AStart, ReadsEachRecordOnceAndWritesThePlayersOnce) {
+  const SharedCloud cloud;
+  PlantCommunity(cloud.File("documents.db"));
+  std::shared_ptr<BadLine> line;
+  PlayOptions device{.data = Social::Member()};
+  device.adjust = [&](::Setup& setup) {
+    setup.cloud.documents = line = std::make_shared<BadLine>(cloud.File("documents.db"));
+  };
+  Play(device, [&](Game& game) {
+    // The mate's level is too low for the leaderboards, which would bring the record too.
+    Teams::Plant(game, "7", {{"57"}, {"61", 5}});
+    game.Cloud().SetDelay(0.1f);
+    GameSteps::GoHome(game);
+    game.Advance(30);
+    EXPECT_EQ(line->CountReads(Village::PathOf("57")), 1);
+    EXPECT_EQ(line->CountWrites(Village::PathOf("57")), 1);
+    EXPECT_EQ(line->CountReads(Village::PathOf("61")), 1);
+  });
 }
 
 // The player changes to the other device and back.
