@@ -103,7 +103,7 @@ void LoadTeamUsersFromFirebase::LoadUsersOfTeams(const Ids& teamsId, Callback<bo
       std::ranges::all_of(teamsId, [](const std::string& id) { return AllTeams::GetTeamDetail(id) != nullptr; });
   LoadUsersData(GetUsersOfTeam(teamsId), {this, [=, this](bool areAllRead) {
                                             IsUsersOfTeamsDataLoaded |= areTeamsKnown && areAllRead;
-                                            AfterUsersOfTeamsDataLocal(areAllRead);
+                                            AfterUsersOfTeamsDataLocal(true);
                                           }});
 }
 

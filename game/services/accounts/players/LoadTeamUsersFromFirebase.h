@@ -18,9 +18,8 @@ class LoadTeamUsersFromFirebase final : public Component {
 
   static void Describe(Description<LoadTeamUsersFromFirebase>& type);
 
-  // Always passes true to the callback. Players who could not be read are just missing in AllUsers.
+  // These two always pass true to the callback. Players who could not be read are just missing in AllUsers.
   void LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
-  // Passes false to the callback if not all players could be read.
   void LoadUsersOfTeams(const Ids& teamsId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
   static Ids GetUsersOfTeam(const std::string& teamId);
   static Ids GetUsersOfTeam(const Ids& teamsId);

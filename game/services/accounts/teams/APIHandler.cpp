@@ -50,7 +50,7 @@ bool IsOwnRecordLoaded() {
 void LoadMembersWithOwnTeam(std::vector<std::string> teamIds, const Callback<bool>& done) {
   if (AreMembersLoaded()) return done(true);
   if (!PlayerTexts::IsBlank(CurrentUser::User()->TeamID)) teamIds.push_back(CurrentUser::User()->TeamID);
-  LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeams(teamIds, {Forever(), [done] { done(true); }});
+  LoadTeamUsersFromFirebase::Instance->LoadUsersOfTeams(teamIds, done);
 }
 
 }  // namespace
