@@ -661,6 +661,26 @@ TEST(TeamTournament, RivalsOfTheLastRoundAreReadThoughOthersAreTheFirstTenByNow)
   });
 }
 
+TEST(TeamTournament, NoPrizeIsShownBeforeTheRivalsPointsAreRead) {
+  Play({.data = Player()}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTournament, InMarch(5));
+    // The rivals win their points only after the player has looked for the last time.
+    for (const std::string& team : TeamTournamentController::GetRequiredTeam()) {
+      for (const UserPtr& rival : AllTeams::GetTeamMembers(team)) AllUsers::Users().erase(rival->ID);
+    }
+    TheTournament().ActivateTeamTournament();
+    game.Prefs().Set("TeamTournamentScore", 10);
+    game.SetUtc(InMarch(7));
+    game.Cloud().FailNext("Get");
+    game.Open(kTournamentScreen);
+    game.Advance(2);
+    EXPECT_FALSE(game.IsPopupOpen(kTournamentScreen));
+    game.Open(kTournamentScreen);
+    UntilSetUp(game, kTournamentScreen);
+    EXPECT_EQ(TheTournament().GetTeamRank(TeamEventPlay::kTeam), 3);
+  });
+}
+
 TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
   const auto press = [](Game& game, const std::string& tab, const std::string& name) {
     game.Tap("inboxButton");

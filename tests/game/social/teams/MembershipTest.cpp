@@ -269,7 +269,10 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     TeamMembership::Move("4").Then(Forever(), [](TeamMembership::Outcome why) { TeamMembership::Explain(why); });
     Teams::ExpectToast(game, "teams.privateHint");
 
+    // The player may ask although the team's chat can't be read.
+    game.Cloud().FailNext("Get", 9);
     Teams::Open(game, "4");
+    game.Cloud().FailNoMore();
     game.Tap("join");
     game.Back();
     game.Advance(0.5);
