@@ -23,6 +23,10 @@ void IdleRemarks::OnCreated() {
   });
 }
 
+void IdleRemarks::OnDestroyed() {
+  if (results) results->ResultCommented = true;
+}
+
 Routine IdleRemarks::RemarkWhenIdle() {
   // If the screen is busy for longer than this, no remark is made. The player would not connect it with the level any
   // more.

@@ -18,6 +18,9 @@ class IdleRemarks final : public Component {
   static void Describe(Description<IdleRemarks>& type);
 
   void OnCreated() override;
+  // If the main screen was too busy for the remark, it is never made. After a tile game, the player would take it for a
+  // remark about that game.
+  void OnDestroyed() override;
 
  private:
   Routine RemarkWhenIdle();

@@ -3,12 +3,14 @@
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/FakeCloud.h"
 #include "engine/draw/SkeletonView.h"
+#include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
+#include "game/core/app/SceneNames.h"
 #include "game/devtools/aids/DebugComponents.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/meta/cutscenes/dialogue/NameBanner.h"
@@ -24,6 +26,7 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/localisation/TermStore.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tests/game/meta/cutscenes/Theatre.h"
 #include "tools/driver/Blemishes.h"
 
@@ -197,6 +200,31 @@ TEST(Cutscenes, AVerdictIsCommentedOnceAndTheCommandWaitsForTheSpeech) {
     EXPECT_TRUE(first.IsPending() && Scenes::Find("remarkPanel"));
     EXPECT_LT(theatre.RealSecondsUntil(first), 6);
     EXPECT_TRUE(theatre.Start({Command("MakeMatch3Conclusion")}).IsResolved());
+  });
+}
+
+TEST(Remarks, WhatIsNotSaidOnComingHomeFromTheLevelIsNeverSaid) {
+  Play({.data = Player().Level(25).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    const auto isMadeAtHome = [&game](bool isBusy) {
+      LoadingManager::Instance->LoadMainScene();
+      game.UntilScene(SceneNames::kMain);
+      game.Until("the curtain is open", [&game] { return game.Find("hud/tasks"); });
+      if (isBusy) game.Open("SettingsPopup");
+      bool isMade = false;
+      for (int second = 0; second < 8; ++second, game.Advance(1)) isMade |= game.Find("remarkPanel") != nullptr;
+      if (isBusy) game.Back();
+      return isMade;
+    };
+    for (const bool isBusy : {false, true}) {
+      GameSteps::EnterLevel(game, 25);
+      MyMatch3LevelResultTracker& results = *game.Get<MyMatch3LevelResultTracker>();
+      results.ResultCommented = false;
+      results.OnMatch3LevelEnd(LevelResultType::Win, 3, 20);
+      EXPECT_NE(isMadeAtHome(isBusy), isBusy);
+    }
+    // The player comes home from a tile game.
+    Scenes::LoadNow("Game");
+    EXPECT_FALSE(isMadeAtHome(false));
   });
 }
 
