@@ -75,6 +75,8 @@ Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool sh
     if (isPutOff) DataSaveWithoutLogin::OweFullSave(true);
     const Promise<bool> written = isPutOff ? Promise<bool>::Done(false) : (firebaseDataSave.*write)({});
     GameDelegates::RaiseOnDataSync();
+    // The merge is done, so the player can go on. The result is saved in the background, like everything else.
+    if (when == WriteBack::AfterRestart && !isPutOff) wait.reset();
     result.outcome = co_await written == true ? Done : NotWritten;
   }
 

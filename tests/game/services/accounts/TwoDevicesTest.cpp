@@ -674,6 +674,24 @@ TEST(TwoDevices, ASilentServerDoesNotBlockTheMainScreenAgainAndAgain) {
   });
 }
 
+TEST(TwoDevices, ASlowCloudBlocksTheMainScreenOnlyUntilTheOthersCoinsAreRead) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(12).Coins(100).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    game.Advance(7);
+    GameSteps::GoHome(game);
+    const int coins = game.Prefs().GetInt(DBKeys::CoinStorage);
+    PlayElsewhere(0, 50);
+    game.Cloud().SetDelay(3);
+    int blocked = 0;
+    for (int tenth = 0; tenth < 250; ++tenth, game.Advance(0.1)) blocked += AccountWait::IsAny();
+    EXPECT_NEAR(blocked, 30, 2);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), coins + 50);
+    EXPECT_FALSE(DataSaveWithoutLogin::IsFullSaveOwed());
+  });
+}
+
 TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
   const SharedCloud cloud;
   const DataFolder player =
