@@ -17,6 +17,7 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/level/enter/LevelEnterPopup.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -57,6 +58,13 @@ constexpr double kLongestLook = 4;
 constexpr double kSecondsToGoOn = 10;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
+
+// True on the main screen, and at the window for a retry after a lost level. A restart cuts off no level there.
+bool IsBetweenLevels() {
+  const PopupManager* const popups = PopupManager::Instance;
+  const bool isAtRetry = popups && dynamic_cast<const LevelEnterPopup*>(popups->CurrentPopup());
+  return IsHome() || (isAtRetry && Scenes::Active().Name() == SceneNames::kLevel);
+}
 
 // True if a window or the profile menu is open, or if the room can't be used, for example while the player chooses
 // furniture.
@@ -126,7 +134,7 @@ void AccountProvider::OnPause(bool paused) {
   }
   if (wasAtVideoOrStore) graceUntil = Clock::Unscaled() + kSecondsToGoOn;
   if ((Clock::Utc() - pausedAt).Abs() < kAway) return;
-  if (IsHome()) return ComeHome();
+  if (IsBetweenLevels()) return ComeHome();
   catchingUpOnReturn.Stop();
   catchingUpOnReturn = RunFor(this, MergeBalancesTillAnswered());
 }
@@ -145,7 +153,7 @@ void AccountProvider::ComeHome() {
 Routine AccountProvider::CatchUpOnReturn() {
   if (Clock::Unscaled() < graceUntil) co_await While([this] { return IsBusyAtHome(); });
   // If the player has started a level in the meantime, ComeHome does this after the level.
-  if (IsHome()) co_await CatchUpTillAnswered();
+  if (IsBetweenLevels()) co_await CatchUpTillAnswered();
   SaveSoon();
 }
 
@@ -156,7 +164,7 @@ Routine AccountProvider::CatchUpTillAnswered() {
     co_await UnscaledSeconds(rest);
     while (IsBusyAtHome()) co_await UnscaledSeconds(kShortestRest);
     // After a level, ComeHome tries again. Without a network, SaveNews waits for one.
-    if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
+    if (!IsBetweenLevels() || InternetChecker::IsInternetOff()) co_return;
   }
 }
 
@@ -195,7 +203,7 @@ Routine AccountProvider::SaveNews() {
     while (InternetChecker::IsInternetOff()) co_await UnscaledSeconds(kShortestRest);
     // First merge what another device has saved in the meantime. If the player is busy in a window, this must wait. The
     // save below then finds the unread work, and writes nothing until it is merged.
-    if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
+    if (IsBetweenLevels() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
     // Also update the public record, which has this week's harvest and the points in contests.
     UserManager::UpdatedUserIfRequire();
   }

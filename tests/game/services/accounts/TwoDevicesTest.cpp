@@ -575,6 +575,16 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
        }},
       {"on the board of that level, which he then gives up", [](Game& game) { GameSteps::EnterLevel(game, 12); },
        [](Game&) { LevelExit::GiveUp(); }},
+      {"in the background, at the window for a retry of that level",
+       [](Game& game) {
+         GameSteps::EnterLevel(game, 12);
+         LevelExit::GiveUp();
+         game.UntilPopup("LevelEnterPopup");
+         game.Advance(5);
+         game.SetInBackground(true);
+         game.Advance(600);
+       },
+       [](Game& game) { game.SetInBackground(false); }},
   };
   for (const auto& each : cases) {
     const SharedCloud cloud;
