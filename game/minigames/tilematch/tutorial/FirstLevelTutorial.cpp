@@ -1,5 +1,6 @@
 #include "game/minigames/tilematch/tutorial/FirstLevelTutorial.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/objects/GameObject.h"
@@ -135,7 +136,10 @@ void FirstLevelTutorial::OfferPowerUp(PUType type, int framesUntilPointer) {
 }
 
 void FirstLevelTutorial::OfferTileToUndo() {
-  undoTile = LevelController::GetClickableTiles().at(0);
+  // Choose a kind that isn't in the dock. Otherwise the tile could complete a match, and nothing would be left to undo.
+  const LevelController::Tiles tiles = LevelController::GetClickableTiles();
+  undoTile = *std::ranges::min_element(
+      tiles, {}, [](const TileBehavior* tile) { return LevelController::Dock().CountTiles(*tile); });
   undoClickableTiles = LevelController::GetLevelRepresentation().Tiles();
   std::erase(undoClickableTiles, undoTile.Get());
   Block(undoClickableTiles);

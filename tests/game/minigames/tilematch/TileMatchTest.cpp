@@ -43,6 +43,8 @@
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
+#include "game/minigames/tilematch/tutorial/BaseTutorial.h"
+#include "game/minigames/tilematch/tutorial/TutorialController.h"
 #include "game/minigames/tray/Config.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
@@ -696,20 +698,24 @@ TEST(TileMatch, TheLessonCannotBeLostAndOneThatIsTriedAgainBeginsAnew) {
     EnterTileMatch(game, 1);
     GameController::OnLevelFailed();
     game.Tap("replay");
-    AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Clear the whole board!"));
-    for (const int row : {1, 0}) {
-      for (int x = 0; x < 3; ++x) TapTile(game, At(x, row, 1));
+    // The player takes these tiles of the second board before the one that the hand points at. The first list fills the
+    // dock as far as possible. The second one takes two tiles of a kind whose third tile is the first one on the board.
+    using Cells = std::vector<std::pair<int, int>>;
+    for (const Cells& cells : {Cells{{0, 2}, {3, 1}, {3, 2}, {0, 1}, {1, 0}}, Cells{{3, 1}, {1, 0}}}) {
+      AwaitBoard(game);
+      EXPECT_TRUE(game.Shows("Clear the whole board!"));
+      for (const int row : {1, 0}) {
+        for (int x = 0; x < 3; ++x) TapTile(game, At(x, row, 1));
+      }
+      game.UntilShows("Take those on top first.");
+      AwaitBoard(game);
+      for (const auto [x, y] : cells) TapTile(game, At(x, y, 1));
+      TapTile(game, At(1, 1, 0));
+      game.Advance(2);
+      EXPECT_TRUE(GameController::IsGameActive());
+      FollowLesson(game);
+      TutorialController::GetTutorial(TutorialID::FirstLevel)->StartTutorial();
     }
-    game.UntilShows("Take those on top first.");
-    AwaitBoard(game);
-    // Takes tiles of a third kind wherever the lesson allows it, instead of making a match. The lesson must still go
-    // on.
-    for (const auto [x, y] : {std::pair{0, 2}, {3, 1}, {3, 2}, {0, 1}, {1, 0}}) TapTile(game, At(x, y, 1));
-    TapTile(game, At(1, 1, 0));
-    game.Advance(2);
-    EXPECT_TRUE(GameController::IsGameActive());
-    FollowLesson(game);
   });
 }
 
