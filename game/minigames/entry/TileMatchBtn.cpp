@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -32,9 +33,13 @@ void TileMatchBtn::OnCreated() {
   if (!MyDB::HasKey(DBKeys::TileMatchLevel)) {
     MyDB::SETDATA(DBKeys::TileMatchLevel, Preferences::GetInt(DBKeys::TileMatchLevel, 1));
   }
-  levelNo->SetText(Concat(MyDB::GetIntData(DBKeys::TileMatchLevel)));
+  ShowLevel();
+  // The player may have won tile games on another device.
+  GameDelegates::OnDataSync.Add(this, &TileMatchBtn::ShowLevel);
   if (SPrefs::GetInt(DBKeys::Level) <= kLastLevelWithoutTiles) Object().SetActive(false);
 }
+
+void TileMatchBtn::ShowLevel() { levelNo->SetText(Concat(MyDB::GetIntData(DBKeys::TileMatchLevel))); }
 
 void TileMatchBtn::StartTileMatchPlayArea() {
   if (SceneFade::IsLeaving() || Scenes::IsLoading()) return;

@@ -15,5 +15,7 @@ class TileMatchBtn final : public Component {
   void OnCreated() override;
 
  private:
+  void ShowLevel();
+
   Ref<Text> levelNo;
 };

@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/minigames/entry/TileMatchBtn.h"
 #include "game/minigames/shared/RewardClaimEffectTileMatch_Controller.h"
@@ -33,6 +34,11 @@ TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
       EXPECT_EQ(button.IsActive(), c.isShown);
       EXPECT_EQ(button.Find("tileLevel/amount")->Get<Text>()->Shown(), std::to_string(c.tileLevel));
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), c.tileLevel);
+
+      // As if a sync brought a level that the player has won on another device.
+      game.Prefs().Set(DBKeys::TileMatchLevel, 40);
+      GameDelegates::OnDataSync.Raise();
+      EXPECT_EQ(button.Find("tileLevel/amount")->Get<Text>()->Shown(), "40");
     });
   }
 }
