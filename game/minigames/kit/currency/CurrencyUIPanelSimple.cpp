@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/minigames/kit/currency/CurrenciesController.h"
 
 namespace tilematch {
@@ -32,12 +33,15 @@ void CurrencyUIPanelSimple::Initialise() {
 void CurrencyUIPanelSimple::Activate() {
   Disable();
   Redraw();
-  if (updateOnChange)
-    CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.Add(this, &CurrencyUIPanelSimple::Redraw);
+  if (!updateOnChange) return;
+  CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.Add(this, &CurrencyUIPanelSimple::Redraw);
+  // The player may have won or spent coins on another device. A sync then changes only the main game's wallet.
+  DataStoreManager::ScoreTypeAmountChange.Add(this, &CurrencyUIPanelSimple::Redraw);
 }
 
 void CurrencyUIPanelSimple::Disable() {
   CurrenciesController::GetCurrency(currencyType).OnCurrencyChanged.RemoveAll(this);
+  DataStoreManager::ScoreTypeAmountChange.RemoveAll(this);
 }
 
 void CurrencyUIPanelSimple::Redraw() {

@@ -24,6 +24,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/minigames/kit/pages/Overlay.h"
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/kit/save/SaveController.h"
@@ -639,7 +640,10 @@ TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
 TEST(TileMatch, AStorePackIsGrantedOnce) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 7);
+    // As if a sync brought coins that the player has won on another device.
+    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5);
     const int coins = Coins();
+    EXPECT_EQ(game.Text("UIGame/coins/amount"), Concat(coins));
     game.Tap("shop");
     for (const char* const answer : {"decline", "forge"}) {
       StandIns::AnswerNext("Purchases.Buy", answer);
