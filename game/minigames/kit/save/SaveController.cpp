@@ -70,7 +70,9 @@ void SaveController::UpdateTime(float time) {
 
 void SaveController::DeleteSaveFile() {
   BaseSaveWrapper::ActiveWrapper().Delete(SAVE_FILE_NAME);
-  *saveState = {};
+  saveState->isSaveRequired = false;
+  // The tile-match game may be running. It still needs a save until the game restarts.
+  if (IsSaveLoaded()) Initialise(false, true);
 }
 
 GlobalSave* SaveController::GetGlobalSave() { return saveState->globalSave ? &*saveState->globalSave : nullptr; }

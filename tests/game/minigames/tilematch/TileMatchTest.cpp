@@ -873,6 +873,13 @@ TEST(TileMatch, DeletingThePlayersDataTakesTheSaveAlong) {
     UserFiles::Write(SaveController::SAVE_FILE_NAME, "{}");
     DataDeletion::OnWipe.Raise();
     EXPECT_FALSE(UserFiles::Exists(SaveController::SAVE_FILE_NAME));
+
+    // If the network was away, the deletion may end while the player is in a level. The game restarts only some seconds
+    // later.
+    EnterTileMatch(game, 20);
+    EXPECT_TRUE(game.Find("UIGame/note"));
+    DataDeletion::OnWipe.Raise();
+    game.Advance(6);
   });
 }
 
