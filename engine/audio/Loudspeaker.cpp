@@ -14,6 +14,7 @@ constexpr size_t kKeptBytes = 8 << 20;
 // In seconds. A sound that can't begin within this time is skipped, because it would no longer match what is on the
 // screen. Music and loops still begin.
 constexpr float kLatestStart = 0.25f;
+constexpr double kSecondsBetweenTries = 5;
 
 // Runs `make` on a worker thread, then calls `take` with the result on the main thread.
 template <class Make, class Take>
@@ -30,7 +31,7 @@ void ReportUnreadable(const std::string& name) { Fault::Report(Concat("the sound
 
 }  // namespace
 
-Loudspeaker::Loudspeaker(std::shared_ptr<SoundOutput> output) : device(std::move(output)), opening(device) {
+Loudspeaker::Loudspeaker(std::shared_ptr<SoundOutput> output) : device(std::move(output)) {
   App::OnPause.Add(this, [this](bool paused) {
     if (device) device->SetPaused(paused);
   });
@@ -40,19 +41,28 @@ Loudspeaker::Loudspeaker(std::shared_ptr<SoundOutput> output) : device(std::move
 Loudspeaker::~Loudspeaker() = default;
 
 void Loudspeaker::Update() {
+  if (device && device->IsLost()) device.reset();
   // Open the device after the first frame. The window exists by then, and the player doesn't wait for the device at the
   // start.
-  if (Clock::Frame() > 1 && !std::exchange(opening, true)) OpenDevice();
+  if (!device && !opening && Clock::Frame() > 1 && Clock::SinceStart() >= nextTry) OpenDevice();
   if (device) device->Update();
 }
 
 void Loudspeaker::OpenDevice() {
+  opening = true;
   MakeOnWorker([] { return std::make_shared<SoundDevice>(); },
                [this](std::shared_ptr<SoundDevice> opened) {
-                 failed = !opened->Error().empty();
-                 if (failed)
-                   return Log::Warning("There is no sound (", opened->Error(), "); the game goes on without.");
+                 opening = false;
+                 nextTry = Clock::SinceStart() + kSecondsBetweenTries;
+                 const bool isKnown = std::exchange(failed, !opened->Error().empty());
+                 if (failed && !isKnown)
+                   Log::Warning("There is no sound (", opened->Error(), "); the game goes on without.");
+                 if (failed) return;
                  device = std::move(opened);
+                 // Music and loops that were playing on a lost device go on where it has left them.
+                 for (const auto& [sound, line] : lines) {
+                   if (line.feed) device->Connect(line.feed);
+                 }
                });
 }
 

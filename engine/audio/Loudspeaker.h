@@ -16,7 +16,8 @@ class SoundOutput;
 // Short sounds are decoded on worker threads, and the last ones used are kept. Long ones are decoded while they play.
 class Loudspeaker final : public Tracked {
  public:
-  // Plays on `output`. If it is null, opens the machine's sound device after the first frame.
+  // Plays on `output`. If it is null, opens the machine's sound device after the first frame. While there is none,
+  // looks for one again and again, because the player may plug in headphones later.
   explicit Loudspeaker(std::shared_ptr<SoundOutput> output = nullptr);
   ~Loudspeaker() override;
 
@@ -50,6 +51,8 @@ class Loudspeaker final : public Tracked {
   std::shared_ptr<SoundOutput> device;
   bool opening = false;
   bool failed = false;
+  // When OpenDevice may be called again, as a time of Clock::SinceStart.
+  double nextTry = 0;
   std::map<uint64_t, Line> lines;
   std::map<std::string, Decoded> decoded;
 };

@@ -46,10 +46,12 @@ SoundDevice::SoundDevice() {
   }
   Mix_AllocateChannels(kChannels);
   Mix_SetPostMix(LimitStream, nullptr);
+  SDL_AddEventWatch(NoteLoss, this);
 }
 
 SoundDevice::~SoundDevice() {
   if (!error.empty()) return;
+  SDL_DelEventWatch(NoteLoss, this);
   Mix_CloseAudio();
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
@@ -63,6 +65,13 @@ void SoundDevice::Connect(std::shared_ptr<Feed> feed) {
 }
 
 void SoundDevice::LimitStream(void*, Uint8* stream, int bytes) { Limit(SamplesOf(stream, bytes)); }
+
+int SoundDevice::NoteLoss(void* self, SDL_Event* event) {
+  // SDL also reports devices that the game hasn't opened. These have the number 0.
+  const bool isOurs = event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0 && !event->adevice.iscapture;
+  if (isOurs) static_cast<SoundDevice*>(self)->lost = true;
+  return 0;
+}
 
 void SoundDevice::Update() {
   for (int channel = 0; channel < kChannels; ++channel) {

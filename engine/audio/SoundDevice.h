@@ -1,8 +1,9 @@
 #pragma once
 
-#include <SDL_stdinc.h>
+#include <SDL_events.h>
 
 #include <array>
+#include <atomic>
 #include <memory>
 #include <string>
 
@@ -23,13 +24,17 @@ class SoundDevice final : public SoundOutput {
   // Frees the channels of sounds that have finished.
   void Update() override;
   void SetPaused(bool paused) override;
+  bool IsLost() const override { return lost; }
 
  private:
   static void LimitStream(void* self, Uint8* stream, int bytes);
+  // SDL calls this for every event, also on other threads.
+  static int NoteLoss(void* self, SDL_Event* event);
 
   // More than Audio::kMaxAtOnce, because a sound that has been stopped needs its channel a little longer to fade out.
   static constexpr int kChannels = 48;
 
   std::string error;
+  std::atomic<bool> lost = false;
   std::array<std::shared_ptr<Feed>, kChannels> channels;
 };

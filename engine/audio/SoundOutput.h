@@ -16,6 +16,8 @@ class SoundOutput {
   // Call this in every frame.
   virtual void Update() = 0;
   virtual void SetPaused(bool paused) = 0;
+  // True if the machine has taken the device away. Nothing is heard any more until a new one is opened.
+  virtual bool IsLost() const { return false; }
 
  protected:
   // Rounds off samples that are too loud. Otherwise many loud sounds together would crackle.

@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 
+#include <SDL_events.h>
 #include <gmock/gmock.h>
 
 #include <thread>
@@ -21,6 +22,16 @@ class AudioTest : public EngineTest {
       "test/tick": { "length": 0.5, "loudness": -25 }, "test/boom": { "length": 1, "loudness": -15 },
       "test/step": { "length": 0.5, "vary": 10 },
       "test/climb": { "length": 0.2, "gap": 0.05, "rise": [1, 1.25, 1.5] } })");
+  }
+
+  // Waits until the sound device plays anything but silence. SDL's "disk" driver, which the tests use, writes
+  // into a file what a sound card would play.
+  bool IsHeardIn(std::string_view file) {
+    for (int tries = 0; tries < 500; ++tries, Step()) {
+      if (data.Read(file).find_first_not_of('\0') != std::string::npos) return true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    return false;
   }
 
   static float VolumeOf(std::string_view name) {
@@ -174,7 +185,6 @@ TEST_F(AudioTest, AStreamedLoopBeginsAgainWithoutAGap) {
   EXPECT_FALSE(Samples::Stream("no sound"));
 }
 
-// SDL's "disk" driver writes into a file what a sound card would play.
 TEST_F(AudioTest, SoundsReachTheDevice) {
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", (data.Path() / "heard").c_str(), 1);
@@ -182,10 +192,24 @@ TEST_F(AudioTest, SoundsReachTheDevice) {
   for (const char* const name : {"ui/count", "music/gameplay"}) {
     Restart();
     Audio::Play(name, {.loop = true});
-    const auto isHeard = [this] { return data.Read("heard").find_first_not_of('\0') != std::string::npos; };
-    Step(10);
-    for (int tries = 0; tries < 500 && !isHeard(); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_TRUE(isHeard()) << name;
+    EXPECT_TRUE(IsHeardIn("heard")) << name;
+  }
+  unsetenv("SDL_AUDIODRIVER");
+}
+
+TEST_F(AudioTest, MusicPlaysOnWhenADeviceComesLateOrIsLost) {
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", (data.Path() / "missing/device").c_str(), 1);
+  setup.sound = true;
+  Restart();
+  Audio::Music("gameplay");
+  Advance(1);
+  for (const char* const device : {"late", "next"}) {
+    setenv("SDL_DISKAUDIOFILE", (data.Path() / device).c_str(), 1);
+    SDL_Event lost{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
+    SDL_PushEvent(&lost);
+    Advance(5);
+    EXPECT_TRUE(IsHeardIn(device)) << device;
   }
   unsetenv("SDL_AUDIODRIVER");
 }
