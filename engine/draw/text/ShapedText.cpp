@@ -10,6 +10,7 @@
 
 #include "engine/draw/text/Font.h"
 #include "engine/draw/text/JapanesePhrases.h"
+#include "engine/draw/text/UnspacedWords.h"
 #include "engine/draw/text/Utf8.h"
 
 namespace {
@@ -116,6 +117,12 @@ void FindBreaks(const std::u32string& codes, std::vector<Letter>& letters) {
   std::vector<utf32_t> units(codes.size());
   for (size_t i = 0; i < codes.size(); ++i) units[i] = ForBreaks(codes, i);
   set_linebreaks_utf32(units.data(), units.size(), nullptr, breaks.data());
+  std::vector<bool> wordEnds;
+  if (std::ranges::any_of(codes, UnspacedWords::HasLetter)) wordEnds = UnspacedWords::Ends(codes);
+  for (size_t i = 0; i + 1 < wordEnds.size(); ++i) {
+    if (wordEnds[i] && UnspacedWords::HasLetter(codes[i]) && UnspacedWords::HasLetter(codes[i + 1]))
+      breaks[i] = LINEBREAK_ALLOWBREAK;
+  }
   std::vector<bool> phraseEnds;
   if (std::ranges::any_of(codes, IsKana)) phraseEnds = JapanesePhrases::Ends(codes);
   for (size_t i = 0; i < codes.size(); ++i) {

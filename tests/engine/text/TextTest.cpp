@@ -85,6 +85,8 @@ TEST_F(TextTest, BreaksLinesWhereEachScriptAllowsIt) {
               ElementsAre("Ven ya. ", "¡Si no ", "vienes!"));
   EXPECT_THAT(LinesOf(Label("사탕을 바꾸세요", {215, 500}, kFixed)), ElementsAre("사탕을 ", "바꾸세요"));
   EXPECT_THAT(LinesOf(Label("친구 Google로 로그인", {220, 500}, kFixed)), ElementsAre("친구 ", "Google로 ", "로그인"));
+  EXPECT_THAT(LinesOf(Label("สวัสดีตอนเช้าทุกคน", {260, 500}, kFixed)), ElementsAre("สวัสดีตอน", "เช้าทุกคน"));
+  EXPECT_THAT(LinesOf(Label("ខ្ញុំត្រូវការជីវិត", {210, 500}, kFixed)), ElementsAre("ខ្ញុំត្រូវការ", "ជីវិត"));
   EXPECT_THAT(LinesOf(Label("Gagne 15 pièces", {190, 500}, kFixed)), ElementsAre("Gagne ", "15 pièces"));
   EXPECT_THAT(LinesOf(Label("Dès 3\u00a0000 pièces", {235, 500}, kFixed)), ElementsAre("Dès ", "3\u00a0000 pièces"));
   EXPECT_THAT(LinesOf(Label("Level\u00a015 is won", {180, 500}, kFixed)), ElementsAre("Level\u00a015 ", "is won"));
