@@ -8,6 +8,7 @@
 #include "engine/input/Targets.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/InputField.h"
 
@@ -301,6 +302,10 @@ void InputFeed::PressKey(KeyPress press) {
 void InputFeed::Type(std::string_view text) { PressKey({Key::Text, std::string(text)}); }
 
 void InputFeed::HandleEvent(const WindowEvent& event) {
+  // The mouse may pass over the window while the game is in the background. Forget that. Otherwise a list would jump by
+  // all turns of the wheel when the player returns. Only the press that brings the player back counts.
+  const bool onlyPasses = event.kind == WindowEvent::Kind::Wheel || event.kind == WindowEvent::Kind::PointerMoved;
+  if (onlyPasses && App::Current()->IsInBackground()) return;
   switch (event.kind) {
     case WindowEvent::Kind::PointerDown: return Press(event.point, event.finger);
     case WindowEvent::Kind::PointerMoved: return Move(event.point, event.finger);

@@ -1,3 +1,4 @@
+#include "engine/draw/DesktopWindow.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Scrollbar.h"
@@ -97,9 +98,13 @@ TEST_F(ScrollTest, AScrollHandsTheOtherAxisToTheOneAroundIt) {
   EXPECT_GT(across, 400);
   EXPECT_EQ(outer.Offset().y, 0);
 
-  InputFeed::Wheel(OnScreen({}), {0, -1});
+  const WindowEvent turned{.kind = WindowEvent::Kind::Wheel, .point = OnScreen({}), .amount = {0, -1}};
+  app->SetInBackground(true);
+  InputFeed::HandleEvent(turned);
+  app->SetInBackground(false);
+  InputFeed::HandleEvent(turned);
   Advance(1);
-  EXPECT_THAT(outer.Offset(), IsAt(0, 150));
+  EXPECT_THAT(outer.Offset(), IsAt(0, 150)) << "only the second turn counts";
   Flick({0, 0}, {60, 250});
   EXPECT_GT(outer.Offset().y, 300);
   EXPECT_EQ(inner.Offset().x, across);
