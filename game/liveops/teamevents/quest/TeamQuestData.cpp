@@ -7,6 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/ports/StoryPort.h"
 
 namespace {
 
@@ -40,6 +41,12 @@ int TeamSingleQuestData::TotalTarget() const {
   int total = 0;
   for (const TaskSingleQuestGoalData& goal : taskSingleQuestGoalDatas) total += goal.requiredAmount;
   return total;
+}
+
+bool TeamSingleQuestData::CanBeFinished() const {
+  const bool asksForStory = std::ranges::count(taskSingleQuestGoalDatas, EventGoalTarget::TaskComplete,
+                                               &TaskSingleQuestGoalData::taskTarget) > 0;
+  return !asksForStory || !StoryPort::Get().IsStoryOver();
 }
 
 void TeamQuestCheckPointRewardData::Describe(Description<TeamQuestCheckPointRewardData>& type) {

@@ -21,6 +21,8 @@ struct TeamSingleQuestData {
 
   std::string InfoString() const;
   int TotalTarget() const;
+  // False if the quest asks for steps in the story, and the player has finished the whole story.
+  bool CanBeFinished() const;
 
   // A text key. The amounts of the quest's goals replace {0} and {1} in the text.
   std::string questInfoString;

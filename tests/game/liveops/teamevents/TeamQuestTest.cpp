@@ -26,6 +26,7 @@
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/driver/TeamQuestPlay.h"
 #include "tests/game/social/Social.h"
+#include "tools/driver/Story.h"
 
 namespace {
 
@@ -286,6 +287,23 @@ TEST(TeamQuestBoard, CountsOnlyThisPeriodAndTeamAndKeepsAFullQuestShut) {
     game.Step();
     EXPECT_EQ(game.Text("pinned/name"), "Poppy");
   });
+}
+
+TEST(TeamQuestBoard, OffersNoStepsInTheStoryToPlayersWhoHaveFinishedIt) {
+  for (const int task : {38, 999}) {
+    Play({.data = Player().Coins(0).Prepare([task] { Story::StartAt(task); })}, [&](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {Record({}, 8), "", "", ""});
+      TeamQuestPlay::Arrive(game);
+      TeamQuestPlay::OpenBoard(game);
+      game.Find("quests")->Get<Scroll>()->SetVertical(0);
+      game.Step();
+      const bool isStoryOver = task == 999;
+      EXPECT_EQ(game.Find("TeamQuest_8/shut") != nullptr, isStoryOver);
+      game.Tap("TeamQuest_8");
+      game.UntilShows("Taking part");
+      EXPECT_EQ(game.Find("select") == nullptr, isStoryOver);
+    });
+  }
 }
 
 TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) {

@@ -25,9 +25,19 @@ const TeamQuestSinglQuestCalculationData& PlacesOfNote(const SingleTeamQuestInfo
   return TeamQuestController::Instance->GetQuestCalculationDataOf(note.GetAssignedData());
 }
 
+bool CanBeTaken(const SingleTeamQuestInfoUI& note) {
+  return PlacesOfNote(note).CanTakeQuest() && note.GetAssignedData().CanBeFinished();
+}
+
 bool IsDoneByPlayer(std::string_view questId) {
   const std::optional<TeamQuestPlayerPrefs>& record = TeamQuestEvent::Instance->teamQuestPlayerPrefs;
   return record && record->IsDone(questId);
+}
+
+// Returns the text key that says why the player can't take the quest.
+const char* WhyShut(const SingleTeamQuestInfoUI& note) {
+  if (IsDoneByPlayer(PlacesOfNote(note).questID)) return "teamQuest.done";
+  return note.GetAssignedData().CanBeFinished() ? "teamQuest.full" : "tasks.soon.heading";
 }
 
 }  // namespace
@@ -65,20 +75,20 @@ void SingleTeamQuestInfoUI::SetUI() {
   isCollected = false;
   const TeamQuestSinglQuestCalculationData& places = PlacesOfNote(*this);
   taskTakenText->SetTerm(TaskTakenFormat, places.TakenPlaces(), places.totalQuestsNumber);
-  claimedText->SetTerm(IsDoneByPlayer(places.questID) ? "teamQuest.done" : "teamQuest.full");
+  claimedText->SetTerm(WhyShut(*this));
   SetUIData(GetDefaultSingleTeamQuestUIShowData());
 }
 
 SingleTeamQuestUIShowData SingleTeamQuestInfoUI::GetDefaultSingleTeamQuestUIShowData() const {
   const TeamQuestSinglQuestCalculationData& places = PlacesOfNote(*this);
   const bool isActive = TeamQuestEvent::Instance->GetActiveTaskID() == places.questID;
-  return {.isQuestCompleted = IsDoneByPlayer(places.questID) || (!isActive && !places.CanTakeQuest()),
+  return {.isQuestCompleted = IsDoneByPlayer(places.questID) || (!isActive && !CanBeTaken(*this)),
           .questProgress = TeamQuestEvent::Instance->GetTaskScore(places.questID),
           .isQuestActive = isActive};
 }
 
 void SingleTeamQuestInfoUI::SetUIData(const SingleTeamQuestUIShowData& shown) {
-  const bool hasPlace = shown.isQuestActive || PlacesOfNote(*this).CanTakeQuest();
+  const bool hasPlace = shown.isQuestActive || CanBeTaken(*this);
   const bool isOpen = hasPlace && !shown.isQuestCompleted;
   const bool isOwn = isOpen && shown.isQuestActive;
   const bool isFull = isOwn && shown.questProgress >= teamSingleQuestData->TotalTarget();

@@ -64,7 +64,7 @@ void TeamQuestEventQuestInfoPopUp::SetProgressView(const TeamQuestSinglQuestCalc
   const UserPtr player = CurrentUser::User();
   const bool isDone = standings.IsQuestCompletedByMe(places.questID);
   const bool isRunning = !isDone && standings.IsQuestRunningByMe(places.questID);
-  const bool isFree = places.CanTakeQuest();
+  const bool isFree = places.CanTakeQuest() && teamSingleQuestData->CanBeFinished();
   const bool isShut = !isRunning && (isDone || !isFree);
 
   selectTaskButton->SetActive(event.IsActiveAndRunning() && !isShut && event.GetActiveTaskID() != places.questID);
@@ -73,7 +73,7 @@ void TeamQuestEventQuestInfoPopUp::SetProgressView(const TeamQuestSinglQuestCalc
   tickParent->SetActive(isShut);
   starParent->SetActive(isRunning || isFree);
   rewardInfoParent->SetActive(!isShut);
-  ShowHolder(myPlace, isRunning || isDone ? &player->DisplayName : nullptr, isShut);
+  ShowHolder(myPlace, isRunning || isDone ? &player->DisplayName : nullptr, isDone);
 
   const std::vector<TaskSingleQuestGoalData>& goals = teamSingleQuestData->taskSingleQuestGoalDatas;
   for (size_t i = 0; i < questProgressViews.size(); ++i) {
