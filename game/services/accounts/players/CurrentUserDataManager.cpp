@@ -25,7 +25,10 @@ namespace {
 
 using Player = LBUserDetail;
 
-enum class Upload { Always, IfStored };
+// When the record takes a value from this device:
+// IfLarger: if it is larger than the record's. If another device has got further, this one may not know that yet, for
+// example because the player left it in the middle of a level.
+enum class Upload { Always, IfStored, IfLarger };
 // When this device takes a value from the record:
 // Best: if it is the larger number, or a text that is not blank.
 // AsItIs: always, after a sign-in.
@@ -44,8 +47,8 @@ struct Mirrored {
 // Two of the harvest's names are swapped. The field BoosterHarvestActiveCellID has the value that is stored under
 // "SpoonHarvestActiveCellID", and the other way round. Stored records rely on that.
 constexpr Mirrored<int> kMirroredNumbers[] = {
-    {&Player::ReachLevel, DBKeys::Level, Upload::Always},
-    {&Player::EpisodeCompleted, DBKeys::ActiveEpisodeNo, Upload::Always},
+    {&Player::ReachLevel, DBKeys::Level, Upload::IfLarger},
+    {&Player::EpisodeCompleted, DBKeys::ActiveEpisodeNo, Upload::IfLarger},
     {&Player::AvtarPic, DBKeys::AvtarKey, Upload::IfStored, Restore::Chosen},
     {&Player::AvtarFrame, DBKeys::FrameKey, Upload::IfStored, Restore::Chosen},
     {&Player::CardFound, DBKeys::CardFound, Upload::Always, Restore::Best},
@@ -172,7 +175,9 @@ class RecordUpload {
 
   void TakeRows(const auto& rows) {
     for (const auto& row : rows) {
-      if (row.upload == Upload::Always || SPrefs::HasKey(row.key)) Take(user.*row.field, StoredValue(row));
+      if (row.upload == Upload::IfStored && !SPrefs::HasKey(row.key)) continue;
+      if (row.upload == Upload::IfLarger && StoredValue(row) < user.*row.field) continue;
+      Take(user.*row.field, StoredValue(row));
     }
   }
 
@@ -384,8 +389,8 @@ UserPtr CurrentUserDataManager::GetLocalUpdatedUser(UserPtr user, int reachlevel
     const int64_t written = DateTime::FromUnix(user->LastUpdateTime).Ticks();
     if (!EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, written)) user.get()->*row.field = 0;
   }
-  user->ReachLevel = reachlevel;
-  user->EpisodeCompleted = SPrefs::GetInt(DBKeys::ActiveEpisodeNo);
+  user->ReachLevel = std::max(user->ReachLevel, reachlevel);
+  user->EpisodeCompleted = std::max(user->EpisodeCompleted, SPrefs::GetInt(DBKeys::ActiveEpisodeNo));
   user->AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user->AvtarPic);
   if (SPrefs::HasKey(DBKeys::FrameKey)) user->AvtarFrame = StoredProfile::ChosenFrame();
   if (PlayerTexts::IsBlank(user->DisplayName)) {

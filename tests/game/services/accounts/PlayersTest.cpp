@@ -251,6 +251,7 @@ TEST(PlayerRecord, AWriteKeepsWhatAnotherDeviceHasJustChanged) {
   Enter(SignedIn(), [](Game& game) {
     Write(game, "57", {});
     ASSERT_TRUE(LoadRecord(game));
+    EXPECT_EQ(Own(game)["ReachLevel"], 20) << "this device has not heard yet that the player is beyond level 3";
     Operator().At(PathOf("57")).Update({{"Slogan", "Tea"}});
     SPrefs::SetInt("Level", 21);
     UserManager::UpdatedUserIfRequire();

@@ -29,7 +29,7 @@ struct Friends final : Tracked, FriendsPort {
 
 TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
   const auto body = [](Game& game) {
-    Write(game, "57", {{"ViewedUsers", "90000001,57, 90000001"}, {"TeamID", kTeam}});
+    Write(game, "57", {{"ViewedUsers", "90000001,57, 90000001"}, {"TeamID", kTeam}, {"ReachLevel", 3}});
     LoadRecord(game);
     Friends friends;
     game.Tap("hud/profile");
