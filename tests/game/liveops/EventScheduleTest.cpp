@@ -3,8 +3,10 @@
 #include "engine/objects/Template.h"
 #include "engine/web/FakeWeb.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"
+#include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/framework/starters/EventsDataManager.h"
@@ -199,6 +201,22 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
     EXPECT_GE(met.size(), events.size() - 1);
   };
   AtHomeOn(InMarch(1, 8).AddDays(-1), 66, body, true);
+}
+
+TEST(EventSchedule, AnEventThatHasAppearedOnThePhoneRunsOnTheTabletToo) {
+  const auto body = [](Game&) {
+    constexpr char kLeague[] = "Star_League";
+    const std::string atLastSync = SharedEvents::Records(false)[kLeague];
+    Schedules::SetActivateFirstNextTime(DBKeys::StarLeagueEvent);
+    EXPECT_TRUE(SharedEvents::HasChanged(kLeague, atLastSync));
+    const std::string phones = SharedEvents::Records(false)[kLeague];
+
+    Schedules::DeleteAchieveFirstNextTime(DBKeys::StarLeagueEvent);
+    EXPECT_FALSE(SharedEvents::Merge(kLeague, phones, atLastSync)) << "the game would restart";
+    EXPECT_TRUE(Schedules::IsAchieveFirstNextTime(DBKeys::StarLeagueEvent));
+    EXPECT_FALSE(SharedEvents::HasChanged(kLeague, phones)) << "the devices would answer each other for ever";
+  };
+  AtHomeOn(InMarch(5, 8), 60, body, true);
 }
 
 TEST(EventSchedule, CountdownsAndOpenedMarksFollowTheSchedule) {

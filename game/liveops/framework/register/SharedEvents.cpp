@@ -4,11 +4,13 @@
 #include <optional>
 
 #include "engine/json/Json.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/RecordMerge.h"
 #include "game/liveops/framework/register/RoundBook.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 
 namespace {
@@ -68,6 +70,21 @@ bool HasUntoldRounds(const LiveEvent& event, const List& atLastSync) {
     const EventEntries* const told = FindRound(event, atLastSync, StartOf(event, round));
     return !told || PlaceIn(event, *told) != PlaceIn(event, round);
   });
+}
+
+// Returns when the event was switched on, or an empty text if it still waits for its turn in the present round.
+std::string SwitchedOnAt(const LiveEvent& event, const EventEntries& record) {
+  if (!event.schedule) return "";
+  const std::string moment = record.Text(CheckEventActivateDeActivate::KeyOfSwitchingOn(event.schedule));
+  return CheckEventActivateDeActivate::IsOfPresentRound(event.schedule, moment) ? moment : "";
+}
+
+// Switches the event on if the player has already seen it on the other device. Otherwise it would have to wait for its
+// turn once more, and the levels that are won until then would not count.
+void SwitchOnLike(const LiveEvent& event, const EventEntries& theirs) {
+  const std::string moment = SwitchedOnAt(event, theirs);
+  if (!moment.empty() && SwitchedOnAt(event, EventEntries::Of(event)).empty())
+    SPrefs::SetString(CheckEventActivateDeActivate::KeyOfSwitchingOn(event.schedule), moment);
 }
 
 // Replaces this device's record by the other one's.
@@ -150,7 +167,8 @@ bool SharedEvents::HasChanged(const std::string& name, const std::string& known)
   const EventEntries own = EventEntries::Of(*event);
   const List atLastSync = RoundsIn(*event, known);
   if (atLastSync.empty()) return !own.IsEmpty();
-  return PlaceIn(*event, own) != PlaceIn(*event, atLastSync.back()) || HasUntoldRounds(*event, atLastSync);
+  const bool isNewlyOn = !SwitchedOnAt(*event, own).empty() && SwitchedOnAt(*event, atLastSync.back()).empty();
+  return isNewlyOn || PlaceIn(*event, own) != PlaceIn(*event, atLastSync.back()) || HasUntoldRounds(*event, atLastSync);
 }
 
 bool SharedEvents::Merge(const std::string& name, const std::string& record, const std::string& known) {
@@ -161,6 +179,7 @@ bool SharedEvents::Merge(const std::string& name, const std::string& record, con
 
   const List own = RoundsHere(*event);
   const bool hasChanged = MergePresentRound(*event, theirs.back(), atLastSync.empty() ? nullptr : &atLastSync.back());
+  SwitchOnLike(*event, theirs.back());
   const bool wasOneRound = StartOf(*event, own.back()) == StartOf(*event, theirs.back());
   for (const EventEntries& round : theirs) {
     const bool isMerged = wasOneRound && &round == &theirs.back();

@@ -80,7 +80,7 @@ void SetResetType(Name event, bool isResetInCurrentInterval) {
 
 void SetActivateFirstNextTime(Name event) {
   const std::string now = GetNowDateTime().ToText(kMomentForm);
-  SPrefs::SetString(Concat(FirstTimerOpenInFirstInterval, event), now);
+  SPrefs::SetString(KeyOfSwitchingOn(event), now);
   Log::Info("SetActivateFirstNextTime[", event, "]===> ", now);
 }
 
@@ -107,7 +107,7 @@ int GetEventInterval(Name event) { return SPrefs::GetInt(Concat(event, _EventInt
 bool GetResetType(Name event) { return SPrefs::GetBool(Concat(event, _IsResetInCurrentInterval)); }
 int GetRank(Name event) { return SPrefs::GetInt(Concat(event, _Rank)); }
 int GetClaimedValue(Name event, int whichclaim) { return SPrefs::GetInt(Concat(event, _IsClaimed, whichclaim)); }
-bool HasActivateFirstNextTime(Name event) { return SPrefs::HasKey(Concat(FirstTimerOpenInFirstInterval, event)); }
+bool HasActivateFirstNextTime(Name event) { return SPrefs::HasKey(KeyOfSwitchingOn(event)); }
 DateTime GetNowDateTime() { return GameUtilities::Now(); }
 
 int64_t GetIsOpenOnceDate(Name event) {
@@ -155,15 +155,20 @@ bool CheckActivateTime(Name event) {
 bool IsAchieveFirstNextTime(Name event) {
   if (GetActivateTime(event) == 0) return true;
   if (!HasActivateFirstNextTime(event)) return false;
-  const std::string text = SPrefs::GetString(Concat(FirstTimerOpenInFirstInterval, event));
-  if (const std::optional<DateTime> moment = DateTime::Parse(text, kMomentForm)) {
-    // If the stored moment is in the future, the clock was wrong then or is wrong now. Either way the player has
-    // already waited for the event, so use the present time.
-    return CheckEvent_LastupdateTime(event, std::min(*moment, GetNowDateTime()).Ticks());
-  }
+  const std::string text = SPrefs::GetString(KeyOfSwitchingOn(event));
+  if (DateTime::Parse(text, kMomentForm)) return IsOfPresentRound(event, text);
   Log::Error("[", event, ",DateTimeKey]=> ", text, " ===> IsActivateFirstNextTime Error: not a date");
   DeleteAchieveFirstNextTime(event);
   return false;
+}
+
+std::string KeyOfSwitchingOn(Name event) { return Concat(FirstTimerOpenInFirstInterval, event); }
+
+// If the time is in the future, the clock was wrong then or is wrong now. Either way the player has already waited for
+// the event, so uses the present time.
+bool IsOfPresentRound(Name event, const std::string& switchedOnAt) {
+  const std::optional<DateTime> moment = DateTime::Parse(switchedOnAt, kMomentForm);
+  return moment && CheckEvent_LastupdateTime(event, std::min(*moment, GetNowDateTime()).Ticks());
 }
 
 bool CheckEvent_LastupdateTime(Name event, int64_t ticks) {
@@ -191,7 +196,7 @@ bool CheckIsOpenOnce(Name event) {
 
 bool IsPlayersEntry(Name event, std::string_view key) {
   return key.starts_with(Concat(event, _IsOpenOnce)) || key == Concat(event, _Rank) ||
-         key == Concat(event, _IsClaimed) || key == Concat(FirstTimerOpenInFirstInterval, event);
+         key == Concat(event, _IsClaimed) || key == KeyOfSwitchingOn(event);
 }
 
 void DeleteEventKeys(Name event, bool isDeleteClaimedrewards, bool /*hasDeleteRecord*/) {
@@ -199,7 +204,7 @@ void DeleteEventKeys(Name event, bool isDeleteClaimedrewards, bool /*hasDeleteRe
   if (isDeleteClaimedrewards) SPrefs::DeleteKey(Concat(event, _Rank));
 }
 
-void DeleteAchieveFirstNextTime(Name event) { SPrefs::DeleteKey(Concat(FirstTimerOpenInFirstInterval, event)); }
+void DeleteAchieveFirstNextTime(Name event) { SPrefs::DeleteKey(KeyOfSwitchingOn(event)); }
 
 void BeginSceneLoad() {
   IsAdded = false;

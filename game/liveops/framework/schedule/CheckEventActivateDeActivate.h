@@ -91,6 +91,10 @@ bool IsEventUnlockedAndActive(Name event);
 bool CheckActivateTime(Name event);
 // True if the event has no delay, or was switched on in the present round.
 bool IsAchieveFirstNextTime(Name event);
+// The local store's key for the time at which the event was last switched on.
+std::string KeyOfSwitchingOn(Name event);
+// True if this text, an entry with the key above, is a time in the event's present round.
+bool IsOfPresentRound(Name event, const std::string& switchedOnAt);
 // True if a stored time, in ticks, is in the event's present round. Unlike the function in ServerTimeCheckController,
 // this one also knows events that run several times in a month.
 bool CheckEvent_LastupdateTime(Name event, int64_t ticks);
