@@ -200,6 +200,28 @@ TEST_P(FollowersTest, ALongListOfPlacesIsSentOnceToEachServer) {
   }
 }
 
+// When a game starts, its list of places grows several times within a second. Each time it breaks off its request and
+// sends another one.
+TEST_P(FollowersTest, WhoseLongListGrowsQuicklyHearsOfChangesAtOnce) {
+  HostedDocuments line(servers[0].ConnectionOf(""));
+  std::vector<std::string> places = {"chat"};
+  for (int i = 0; i < 250; ++i) places.push_back(Concat("friends/", i));
+  const auto hears = [&](std::chrono::milliseconds wait) {
+    for (const auto limit = std::chrono::steady_clock::now() + wait; std::chrono::steady_clock::now() < limit;) {
+      if (std::ranges::count(line.TakeChanged(places), "chat") > 0) return true;
+      std::this_thread::sleep_for(2ms);
+    }
+    return false;
+  };
+  EXPECT_TRUE(hears(10s));
+  for (int i = 0; i < 5; ++i) {
+    places.push_back(Concat("teams/", i));
+    EXPECT_FALSE(hears(100ms));
+  }
+  Say(1);
+  EXPECT_TRUE(hears(10s));
+}
+
 TEST_P(FollowersTest, PrivateChangesAreNotSentToStrangers) {
   ASSERT_EQ(servers[0].Enrol("7"), Done);
   ASSERT_EQ(servers[0].Enrol("8"), Done);

@@ -22,8 +22,8 @@ constexpr auto kRestForChange = 20ms;
 constexpr int kMaxTalk = 25;
 constexpr auto kRestInCrowd = 60ms;
 constexpr Time::duration kLongestRest = 10s;
-// The maximum number of places that one device may follow. A player with many friends follows some 250. After a broken
-// connection the device may follow them twice, until the server notices the break.
+// The maximum number of places that one device may follow. A player with many friends follows some 250. If the network
+// fails, the device may follow them twice, until its first request ends.
 constexpr size_t kMaxFollowedByOne = 550;
 // The maximum for all devices together. Each followed place takes 300 bytes. nginx.conf lets 5,000 requests of one
 // address wait, so one address can't use up everything.
@@ -48,12 +48,11 @@ void ChangeWatch::NotifyOnce(DocumentStore& own, const ChangedPlaces& question, 
   const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
   if (known && std::ranges::any_of(known->places, isToldAtOnce)) return tell(*known);
   const size_t count = question.places.size();
-  const auto his = followedBy.find(device);
-  if (count + (his == followedBy.end() ? 0 : his->second) > kMaxFollowedByOne || count + followed > kMaxFollowed)
+  if (count + CountFollowedBy(device) > kMaxFollowedByOne || count + followed > kMaxFollowed)
     throw Refusal{429, "You follow too much at once.", kSecondsForRoom};
   followed += count;
-  followedBy[device] += count;
   const uint64_t number = ++lastNumber;
+  byDevice[device].insert(number);
   waiters[number] = {.device = device,
                      .places = question.places,
                      .client = std::move(client),
@@ -86,24 +85,38 @@ void ChangeWatch::NotifyOnce(DocumentStore& own, const ChangedPlaces& question, 
 
 void ChangeWatch::Finish(uint64_t number, const ChangedPlaces* answer) {
   const auto finished = waiters.extract(number);
-  const size_t count = finished.mapped().places.size();
-  followed -= count;
-  const auto his = followedBy.find(finished.mapped().device);
-  his->second -= count;
-  if (his->second == 0) followedBy.erase(his);
+  followed -= finished.mapped().places.size();
+  const auto his = byDevice.find(finished.mapped().device);
+  if (his->second.erase(number); his->second.empty()) byDevice.erase(his);
   for (const std::string& place : finished.mapped().places) {
     if (byPlace[place].erase(number); byPlace[place].empty()) byPlace.erase(place);
   }
   if (answer) finished.mapped().tell(*answer);
 }
 
+bool ChangeWatch::HasLeft(const Waiter& waiter) { return !waiter.cursor.empty() && waiter.client.expired(); }
+
 void ChangeWatch::ForgetWhoHasLeft() {
   const std::scoped_lock lock(mutex);
   std::vector<uint64_t> gone;
   for (const auto& [number, waiter] : waiters) {
-    if (!waiter.cursor.empty() && waiter.client.expired()) gone.push_back(number);
+    if (HasLeft(waiter)) gone.push_back(number);
   }
   for (const uint64_t number : gone) Finish(number, nullptr);
+}
+
+// Returns how many places the device follows with its waiting requests. Whenever its list of places changes, a game
+// breaks off its request and sends another one, at its start several times a second. So this function also forgets the
+// broken-off ones, which would otherwise count until the next roll call.
+size_t ChangeWatch::CountFollowedBy(const std::string& device) {
+  const auto his = byDevice.find(device);
+  if (his == byDevice.end()) return 0;
+  size_t count = 0;
+  for (const uint64_t number : std::set(his->second)) {
+    const Waiter& waiter = waiters.at(number);
+    HasLeft(waiter) ? Finish(number, nullptr) : void(count += waiter.places.size());
+  }
+  return count;
 }
 
 // Returns the waiting requests that can be answered now: a place that they follow has changed, and doesn't rest any

@@ -52,7 +52,9 @@ class ChangeWatch {
   std::set<uint64_t> TakeDue();
   void Spread(const ChangedPlaces& changed);
   void Finish(uint64_t number, const ChangedPlaces* answer);
+  static bool HasLeft(const Waiter& waiter);
   void ForgetWhoHasLeft();
+  size_t CountFollowedBy(const std::string& device);
 
   std::unique_ptr<DocumentStore> store;
   const Tell hear;
@@ -61,8 +63,8 @@ class ChangeWatch {
   uint64_t lastNumber = 0;
   // The waiting requests by their numbers. The oldest comes first.
   std::map<uint64_t, Waiter> waiters;
-  // How many places each device follows with its waiting requests, and the sum for all devices.
-  StringMap<size_t> followedBy;
+  StringMap<std::set<uint64_t>> byDevice;
+  // How many places all waiting requests follow together.
   size_t followed = 0;
   std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;
   // The places that have changed recently. Only the watch's thread reports them, when their rest is over.
