@@ -10,6 +10,7 @@
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/RemoteConfig.h"
 #include "engine/cloud/ServerAccounts.h"
+#include "engine/cloud/ServerConnection.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
@@ -68,6 +69,10 @@ CloudServices::CloudServices() {
     if (store) store->EndSoon();
     if (accounts) accounts->EndSoon();
   });
+  App::OnPause.Add(clients.front().get(), [](bool isPaused) {
+    if (!isPaused) ServerConnection::RenewAll();
+  });
+  Device::OnChanged.Add(clients.front().get(), ServerConnection::RenewAll);
 }
 
 CloudServices::~CloudServices() = default;

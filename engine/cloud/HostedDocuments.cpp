@@ -318,8 +318,10 @@ std::optional<HostedDocuments::Changed> HostedDocuments::Change(std::string_view
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
   ServerConnection::Answer answer = Ask(path, body, user);
   if (IsOutOfReach(answer.status) && (!answer.wasSent || !isWorthRepeating)) return Changed{CloudResult::Offline};
-  while (IsOutOfReach(answer.status)) {
-    if (std::chrono::steady_clock::now() > limit || connection.HasEnded()) return Changed{CloudResult::Failed};
+  // Repeat the request at least once. If its connection was dead, the first try has taken all the time.
+  for (bool isRepeated = false; IsOutOfReach(answer.status); isRepeated = true) {
+    const bool isOver = isRepeated && std::chrono::steady_clock::now() > limit;
+    if (isOver || connection.HasEnded()) return Changed{CloudResult::Failed};
     std::this_thread::sleep_for(kRepeatPause);
     answer = Ask(path, body, user);
   }

@@ -50,6 +50,8 @@ ServerConnection::ServerConnection(std::string address) : address(std::move(addr
   curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, Collect);
   TrustNamedCertificates(easy);
+  // Keep only the newest connection. Otherwise a request could use one from before RenewAll.
+  curl_multi_setopt(handles->multi.get(), CURLMOPT_MAXCONNECTS, 1L);
 }
 
 ServerConnection::~ServerConnection() = default;
@@ -88,21 +90,37 @@ ServerConnection::Answer ServerConnection::Post(std::string_view path, const std
   curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
-  curl_multi_add_handle(multi, easy);
+  const auto start = [&] {
+    const int latest = renewals;
+    curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, long(std::exchange(renewal, latest) != latest));
+    curl_multi_add_handle(multi, easy);
+  };
+  const auto noteWhetherSent = [&] {
+    long bytes = 0;
+    curl_easy_getinfo(easy, CURLINFO_REQUEST_SIZE, &bytes);
+    answer.wasSent |= bytes > 0;
+  };
+  start();
   begin = std::chrono::steady_clock::now();
   int running = 1;
   while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
          running > 0) {
+    if (renewal != renewals) {
+      noteWhetherSent();
+      curl_multi_remove_handle(multi, easy);
+      answer.body.clear();
+      start();
+      continue;
+    }
     const auto left = std::chrono::ceil<std::chrono::milliseconds>(end->load() - std::chrono::steady_clock::now());
     curl_multi_poll(multi, nullptr, 0, int(std::clamp<int64_t>(left.count(), 0, kPollMilliseconds)), nullptr);
   }
   begin = Moment::max();
 
   const CURLMsg* const ending = curl_multi_info_read(multi, &running);
-  long value = 0;
-  curl_easy_getinfo(easy, CURLINFO_REQUEST_SIZE, &value);
-  answer.wasSent = value > 0;
+  noteWhetherSent();
   if (ending && ending->data.result == CURLE_OK) {
+    long value = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &value);
     answer.status = int(value);
     curl_off_t seconds = 0;

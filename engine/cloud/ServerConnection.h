@@ -45,14 +45,21 @@ class ServerConnection {
   // Post has already taken counts. Can be called from any thread.
   void EndWithin(double seconds);
   bool HasEnded() const;
+  // Makes all connections open anew. Call this when the network may have changed, for example when a phone wakes up:
+  // the open connections may then be dead, and nothing would tell the game. Running requests are sent again.
+  static void RenewAll() { ++renewals; }
   // Makes this connection end together with `other`. Call this before either is used.
   void EndWith(const ServerConnection& other) { end = other.end; }
 
  private:
   struct Handles;
 
+  static inline std::atomic<int> renewals = 0;
+
   std::string address;
   std::unique_ptr<Handles> handles;
+  // The value of `renewals` when the present connection was opened.
+  int renewal = 0;
   std::atomic<bool> interrupted = false;
   using Moment = std::chrono::steady_clock::time_point;
   Moment restsUntil;

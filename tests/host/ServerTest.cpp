@@ -338,6 +338,34 @@ TEST(ServerLine, TakesNoAnswerWithoutEnd) {
   EXPECT_EQ(answer.body, "");
 }
 
+// While a phone sleeps, its connections die, and nothing tells the game.
+TEST(ServerLine, OpensAnewWhenTheNetworkMayHaveChanged) {
+  std::atomic<bool> isSilent = false;
+  std::vector<std::weak_ptr<const void>> clients;
+  const HttpServer server({}, [&](const HttpRequest& request, const HttpServer::Reply& reply) {
+    clients.push_back(request.client);
+    if (!isSilent.exchange(false)) reply({200, "{}"});
+  });
+  ServerConnection line(server.Address());
+  const auto post = [&] { return line.Post("documents/read", "{}", {}, 30).status; };
+  const auto isSame = [&](size_t one, size_t other) {
+    return !clients[one].owner_before(clients[other]) && !clients[other].owner_before(clients[one]);
+  };
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(post(), 200);
+  ServerConnection::RenewAll();
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(post(), 200);
+  EXPECT_TRUE(isSame(0, 1) && !isSame(1, 2) && isSame(2, 3));
+
+  // A request that is on its way is sent again.
+  isSilent = true;
+  const std::jthread waking([&] {
+    while (isSilent) std::this_thread::sleep_for(1ms);
+    ServerConnection::RenewAll();
+  });
+  EXPECT_EQ(post(), 200);
+  EXPECT_EQ(clients.size(), 6u);
+}
+
 // The game asks three questions at once. Those without a result are asked again later.
 TEST(ServerLine, ReadsSeveralQuestionsWhateverTheServerAnswers) {
   const struct {
