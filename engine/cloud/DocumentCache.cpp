@@ -2,6 +2,10 @@
 
 namespace {
 
+// In hours on a busy server, a game hears of tens of thousands of players. With all of them in the cache, each list of
+// players would take a second to store.
+constexpr int kMaxCopies = 3000;
+
 // Whether the cached copy stays instead of the document that a selection has returned. A query returns long fields as
 // null, so its documents must not replace cached ones of the same version.
 bool Stays(const Document& copy, const Document& document, const DocumentSelection& selection) {
@@ -24,6 +28,7 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentList&
     if (!wasCut && selection.Fits(copy)) table.Erase(path);
   }
   if (!selection.id.empty() && answer.documents.empty()) table.Put({.path = selection.collection + "/" + selection.id});
+  table.KeepLatest(kMaxCopies);
   transaction.Commit();
 } catch (const Sqlite::Error& error) {
   table.StartNewFileIfDamaged(error);
@@ -42,6 +47,7 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentNews&
     if (copy && selection.Fits(*copy)) table.Erase(path);
     if (!selection.id.empty()) table.Put({.path = path});
   }
+  table.KeepLatest(kMaxCopies);
   transaction.Commit();
 } catch (const Sqlite::Error& error) {
   table.StartNewFileIfDamaged(error);

@@ -88,6 +88,12 @@ void DocumentTable::Erase(const std::string& path) {
   Database().Run("DELETE FROM documents WHERE collection = ? AND id = ?", place.collection, place.id);
 }
 
+// REPLACE moves a document's row to the end.
+void DocumentTable::KeepLatest(int count) {
+  Database().Run(
+      "DELETE FROM documents WHERE rowid <= (SELECT rowid FROM documents ORDER BY rowid DESC LIMIT 1 OFFSET ?)", count);
+}
+
 void DocumentTable::Clear() { Database().Run("DELETE FROM documents"); }
 
 void DocumentTable::StartNewFileIfDamaged(const Sqlite::Error& error) {

@@ -28,6 +28,8 @@ class DocumentTable {
   // `text` has the document's fields as JSON.
   void Put(const Document& document, const std::string& text);
   void Erase(const std::string& path);
+  // Deletes all but the last `count` documents that were stored.
+  void KeepLatest(int count);
   void Clear();
   // Renames the file. The next call starts a new one.
   void StartNewFile();
