@@ -38,6 +38,10 @@ constexpr float kPauseSeconds = 0.01f;
 // Players below this level become loaded players as soon as their record changes.
 constexpr int kBeginnersEnd = 100;
 constexpr double kLongestWaitForClock = 3;
+// On a busy server, a game that stays in memory for days hears of tens of thousands of players. From this number on it
+// takes in only team mates and players for the rankings, and lets the listener forget the records that it has heard of.
+// Otherwise each change would hold up a frame, and an hour of play would take 300 MB.
+constexpr size_t kMaxHeard = 3000;
 
 // One attempt to start, with its reads and its listener. If it fails, it is deleted, and its late answers are ignored.
 struct Attempt : Tracked {
@@ -147,6 +151,14 @@ void ReadBest(const DocumentQuery& players, int count, bool Attempt::* loaded, c
 }
 
 bool IsOfInterest(const LBUserDetail& user) {
+  if (AllUsers::Users().size() >= kMaxHeard && !AllUsers::GetUserDetail(user.ID)) {
+    const bool isMate = !PlayerTexts::IsBlank(user.TeamID) && CurrentUser::User()->TeamID == user.TeamID;
+    // The lowest level in the ranking to which the player could belong.
+    const int lowest = user.Country == GameUtilities::GetCurrentCountry()
+                           ? Current().LastlocalUserIndex
+                           : AllUsers::GetGlobalUsersList().back()->ReachLevel;
+    return isMate || user.ReachLevel > lowest;
+  }
   return user.ReachLevel < kBeginnersEnd || AllUsers::GetUserDetail(user.ID) ||
          (user.Country == GameUtilities::GetCurrentCountry() && user.ReachLevel < Current().LastlocalUserIndex) ||
          (CurrentUser::IsCurrentUserLoaded() && CurrentUser::User()->TeamID == user.TeamID);
@@ -199,6 +211,18 @@ Routine ReadMatesAndFriends() {
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
+void Hear(const DocumentChanges& heard);
+
+// Listens to all records that have changed after this Unix second.
+void ListenSince(int64_t second) {
+  ResetListener();
+  Current().alluserlistener = FirebaseDocumentPaths::GetLBDataPath()
+                                  .Where(LBUserDetail::LastUpdateTime_Path, Is::Above, second)
+                                  .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
+                                  .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
+                                  .Listen(&Current(), Hear);
+}
+
 void Hear(const DocumentChanges& heard) {
   Changes changes;
   if (heard.isWhole && !heard.isFirst) {
@@ -211,22 +235,21 @@ void Hear(const DocumentChanges& heard) {
   for (const Document& document : heard.added) changes.emplace_back(Change::Added, document);
   for (const Document& document : heard.modified) changes.emplace_back(Change::Modified, document);
   RunFor(&Current(), AddUsersListening(std::move(changes)));
+  // Listen anew, because the listener keeps all records that it has heard of. Begin some seconds earlier, so that no
+  // change is missed.
+  constexpr int kOverlap = 10;
+  if (heard.all.size() > kMaxHeard) ListenSince(ServerClockPort::Get().CloudTime().Unix() - kOverlap);
 }
 
 // Listens to all records that change from now on. "Now" is the server's time, which is also stored in the records. With
 // the time of a device whose clock is ahead, no change would arrive.
-Routine ListenFromNow(CollectionRef players) {
+Routine ListenFromNow() {
   ServerClockPort::Get().FetchServerTime();
   const double waitsUntil = Clock::SinceStart() + kLongestWaitForClock;
   // Get the port each time. A restart of the game, which this routine outlives, creates a new one.
   co_await Until(
       [&] { return ServerClockPort::Get().IsServerTimeFetchSuccess() || Clock::SinceStart() >= waitsUntil; });
-  ResetListener();
-  Current().alluserlistener =
-      players.Where(LBUserDetail::LastUpdateTime_Path, Is::Above, ServerClockPort::Get().CloudTime().Unix())
-          .OrderBy(LBUserDetail::LastUpdateTime_Path, Sorted::Down)
-          .OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down)
-          .Listen(&Current(), Hear);
+  ListenSince(ServerClockPort::Get().CloudTime().Unix());
   DebugClass::DebugNormalMessage("UserLitening Start...");
 }
 
@@ -248,13 +271,12 @@ void UsersListening() {
   if (!CurrentTeam::IsInitialized()) CurrentTeam::Initialize();
   if (!AllTeams::IsInitialized()) AllTeams::Initialize();
   if (std::exchange(state->isUserListening, true)) return CallAndRemoveFinalAcionIfExist(true);
-  const CollectionRef players = FirebaseDocumentPaths::GetLBDataPath();
-  if (!players) return GiveUp();
+  if (!FirebaseDocumentPaths::GetLBDataPath()) return GiveUp();
 
   AllUsers::isUsersLoaded() = false;
   LoadGlobalLeaderBoardUser();
   LoadLocalLeaderBoardUser();
-  RunFor(&Current(), ListenFromNow(players));
+  RunFor(&Current(), ListenFromNow());
 }
 
 void LoadGlobalLeaderBoardUser() {

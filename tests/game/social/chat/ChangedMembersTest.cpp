@@ -15,6 +15,18 @@ using testing::IsEmpty;
 
 namespace {
 
+// Writes the records of `count` players, as if they had just played. Their ids begin with `first`.
+void WritePlayers(Game& game, int first, int count, int level, const std::string& team) {
+  std::string seed;
+  for (int id = first; id < first + count; ++id) {
+    Fields player = LBUserDetail(Concat(id), "P", "", false, "Peru", level, 1, team, 3, 0, 0, 0, true).ToDictionary();
+    player["LastUpdateTime"] = Clock::Utc().Unix() + 25;
+    seed +=
+        Concat(seed.empty() ? "{" : ",", "\"", Village::PathOf(Concat(id)), "\":", FieldJson::Write(player).ToText());
+  }
+  game.Cloud().SeedText(seed + "}");
+}
+
 TEST(TeamChat, AfterARemovalTheNextRowHearsNoSecondTap) {
   const auto body = [](Game& game) {
     for (const char* const id : {"64", "65"}) {
@@ -52,30 +64,36 @@ TEST(TeamChat, ARecordWithAnOldTimeIsNoDeletedOne) {
 
 TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStrangers) {
   Chat::Enter([](Game& game) {
-    const auto write = [&](int first, int count, int level, const std::string& team) {
-      std::string seed;
-      for (int id = first; id < first + count; ++id) {
-        Fields player =
-            LBUserDetail(Concat(id), "P", "", false, "Peru", level, 1, team, 3, 0, 0, 0, true).ToDictionary();
-        player["LastUpdateTime"] = Clock::Utc().Unix() + 25;
-        seed += Concat(seed.empty() ? "{" : ",", "\"", Village::PathOf(Concat(id)),
-                       "\":", FieldJson::Write(player).ToText());
-      }
-      game.Cloud().SeedText(seed + "}");
-    };
-    write(1000, 1, 5, "");
+    WritePlayers(game, 1000, 1, 5, "");
     game.Until("a stranger's change", [] { return AllUsers::GetUserDetail("1000") != nullptr; });
     const UserPtr stranger = AllUsers::GetUserDetail("1000");
     game.SetInBackground(true);
-    write(61, 1, 33, Chat::kTeam);
-    write(62, 1, 20, "");
+    WritePlayers(game, 61, 1, 33, Chat::kTeam);
+    WritePlayers(game, 62, 1, 20, "");
     game.SetUtc(Clock::Utc().AddMinutes(5));
     // The database reports only the last 200 of these.
-    write(2000, int(DocumentStore::kMaxNews), 5, "");
+    WritePlayers(game, 2000, int(DocumentStore::kMaxNews), 5, "");
     game.SetInBackground(false);
     game.Until("the mate's level", [] { return AllUsers::GetUserDetail("61")->ReachLevel == 33; });
     EXPECT_EQ(AllUsers::GetUserDetail("62")->TeamID, "");
     EXPECT_EQ(AllUsers::GetUserDetail("1000"), stranger) << "nobody needs his new record";
+  });
+}
+
+// On a busy server, a game that stays in memory hears of more players than it can keep.
+TEST(TeamChat, AmongThousandsOfStrangersMatesAndTheBestAreStillHeard) {
+  Chat::Enter([](Game& game) {
+    WritePlayers(game, 1000, 1, 5, "");
+    game.Until("a stranger's change", [] { return AllUsers::GetUserDetail("1000") != nullptr; });
+    for (int first = 2000; first < 5000; first += 900) {
+      WritePlayers(game, first, 900, 5, "");
+      game.Advance(95);
+    }
+    EXPECT_LT(AllUsers::Users().size(), 3100u);
+    WritePlayers(game, 61, 1, 33, Chat::kTeam);
+    WritePlayers(game, 7000, 1, 99, "");
+    game.Until("the mate's level", [] { return AllUsers::GetUserDetail("61")->ReachLevel == 33; });
+    game.Until("the best player", [] { return AllUsers::GetUserDetail("7000") != nullptr; });
   });
 }
 
