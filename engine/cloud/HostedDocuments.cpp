@@ -17,6 +17,9 @@ using namespace std::chrono_literals;
 
 constexpr double kAnswerSeconds = 10;
 constexpr double kAnswerSecondsInSilence = 2;
+// A request gets more time the longer it is. A player's first save has 200 KB, which takes a weak phone network longer
+// than kAnswerSeconds.
+constexpr double kSlowestBytesPerSecond = 10'000;
 // The timeout for a request that waits for changes. The server answers it earlier, even if nothing has changed.
 constexpr double kWaitSeconds = 40;
 constexpr auto kRepeatFor = 10s;
@@ -238,7 +241,7 @@ ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const s
     std::vector<std::string> headers;
     const std::string pass = options.sessionTokenFor(user.value_or(""), anew);
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Crypto::ToBase64(user.value_or(""))};
-    answer = connection.Post(path, body, headers, TimeoutSeconds());
+    answer = connection.Post(path, body, headers, TimeoutSeconds() + double(body.size()) / kSlowestBytesPerSecond);
     if (!IsTokenRefused(answer.status)) break;
   }
   // Only the server itself sends its time. If that is missing, something else has refused, such as a filter or a
