@@ -674,6 +674,7 @@ TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
     const Json::Node answer = Json::Parse(RawClient(server.Address(), request).Answer().substr(4));
     EXPECT_EQ(answer["result"].Text(), "Done");
     EXPECT_EQ(answer["told"]["letter"]["messageText"].Text(), "Hello");
+    EXPECT_FALSE(answer["told"].Has("why"));
   }
 }
 
