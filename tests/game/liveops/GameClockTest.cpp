@@ -212,6 +212,23 @@ TEST(GameClock, TheServerIsAskedAgainAfterALostAnswer) {
   });
 }
 
+// If the player leaves before the answer has come, the game reads it only after the return.
+TEST(GameClock, AnAnswerFromBeforeTheNightDoesNotSetTheClockBack) {
+  Play({.data = Player()}, [](Game& game) {
+    game.Cloud().GoOffline();
+    game.Open("PopupStage");
+    game.Advance(2);
+    const ServerTimeCheckController& clock = *ServerTimeCheckController::instance;
+    game.Cloud().SetDelay(1).GoOnline();
+    ServerTimeCheckController::instance->FetchServerTime();
+    game.Advance(1.8);
+    EXPECT_FALSE(clock.IsCheckedServerTime());
+    game.Background(10 * 3600);
+    game.Until("the server's time", [&] { return clock.IsCheckedServerTime(); });
+    EXPECT_NEAR(HoursFromDevice(), 0, 0.001);
+  });
+}
+
 TEST(GameClock, PeriodsAndStoredCountdowns) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);

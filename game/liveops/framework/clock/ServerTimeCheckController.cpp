@@ -18,6 +18,8 @@ namespace {
 
 constexpr double kSecondsBetweenFetches = 1;
 constexpr float kSecondsAfterFailure = 5;
+// If an answer takes longer, the game was in the background meanwhile. The time in the answer can then be hours old.
+constexpr double kLongestAnswerSeconds = 60;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 
 DateTime TimeAtLaunch(DateTime now) {
@@ -107,7 +109,9 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
     co_await Until([] { return FirebaseInit::IsInitSuccess(); });
   }
   // Don't await the answer here. Each new attempt stops this routine, so on a slow network no answer would ever arrive.
-  Documents::AskTime().Then(this, &ServerTimeCheckController::TakeServerTime);
+  Documents::AskTime().Then(this, [this, asked = Clock::SinceStart()](const std::optional<DateTime>& time) {
+    TakeServerTime(Clock::SinceStart() - asked < kLongestAnswerSeconds ? time : std::nullopt);
+  });
 }
 
 void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& time) {
