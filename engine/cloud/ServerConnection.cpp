@@ -12,6 +12,8 @@
 namespace {
 
 constexpr long kConnectMilliseconds = 3000;
+// The maximum time for a request, however slowly its answer arrives.
+constexpr long kLongestMilliseconds = 120'000;
 constexpr int kTooMany = 429;
 constexpr int kPollMilliseconds = 500;
 constexpr std::chrono::milliseconds kRestPause{100};
@@ -43,6 +45,7 @@ ServerConnection::ServerConnection(std::string address) : address(std::move(addr
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
   curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, kConnectMilliseconds);
+  curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, kLongestMilliseconds);
   // Without this, a timeout and EndWithin wait until the system has given up looking for the host's address. In a
   // tunnel that can take half a minute.
   curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
@@ -88,12 +91,14 @@ ServerConnection::Answer ServerConnection::Post(std::string_view path, const std
   curl_easy_setopt(easy, CURLOPT_HTTPHEADER, lines);
   curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
   curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
-  curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
+  const auto patience = std::chrono::milliseconds(int64_t(seconds * 1000));
+  Moment limit;
   const auto start = [&] {
     const int latest = renewals;
     curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, long(std::exchange(renewal, latest) != latest));
     curl_multi_add_handle(multi, easy);
+    limit = std::chrono::steady_clock::now() + patience;
   };
   const auto noteWhetherSent = [&] {
     long bytes = 0;
@@ -102,6 +107,7 @@ ServerConnection::Answer ServerConnection::Post(std::string_view path, const std
   };
   start();
   begin = std::chrono::steady_clock::now();
+  size_t received = 0;
   int running = 1;
   while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
          running > 0) {
@@ -112,7 +118,10 @@ ServerConnection::Answer ServerConnection::Post(std::string_view path, const std
       start();
       continue;
     }
-    const auto left = std::chrono::ceil<std::chrono::milliseconds>(end->load() - std::chrono::steady_clock::now());
+    const Moment now = std::chrono::steady_clock::now();
+    if (std::exchange(received, answer.body.size()) != answer.body.size()) limit = now + patience;
+    if (now >= limit) break;
+    const auto left = std::chrono::ceil<std::chrono::milliseconds>(std::min(end->load(), limit) - now);
     curl_multi_poll(multi, nullptr, 0, int(std::clamp<int64_t>(left.count(), 0, kPollMilliseconds)), nullptr);
   }
   begin = Moment::max();

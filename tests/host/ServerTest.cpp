@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <poll.h>
 
+#include <boost/asio.hpp>
 #include <fstream>
 #include <thread>
 
@@ -336,6 +337,23 @@ TEST(ServerLine, TakesNoAnswerWithoutEnd) {
   const ServerConnection::Answer answer = ServerConnection(endless.Address()).Post("documents/read", "{}", {}, 30);
   EXPECT_EQ(answer.status, 0);
   EXPECT_EQ(answer.body, "");
+}
+
+TEST(ServerLine, WaitsForALongAnswerAsLongAsItArrives) {
+  using boost::asio::ip::tcp;
+  boost::asio::io_context context;
+  tcp::acceptor acceptor(context, {boost::asio::ip::address_v4::loopback(), 0});
+  const std::jthread slow([&] {
+    tcp::socket client = acceptor.accept();
+    std::string request;
+    boost::asio::read_until(client, boost::asio::dynamic_buffer(request), "{}");
+    for (const std::string piece : {"HTTP/1.0 200 OK\r\n\r\n", "a", "b", "c", "d", "e", "f"}) {
+      boost::asio::write(client, boost::asio::buffer(piece));
+      std::this_thread::sleep_for(200ms);
+    }
+  });
+  ServerConnection line(Concat("http://127.0.0.1:", acceptor.local_endpoint().port()));
+  EXPECT_EQ(line.Post("documents/read", "{}", {}, 1).body, "abcdef");
 }
 
 // While a phone sleeps, its connections die, and nothing tells the game.
