@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/feed/EventInfo.h"
@@ -10,6 +11,7 @@
 #include "game/liveops/feed/Inbox_NoData.h"
 #include "game/liveops/feed/NewsFeedPopUp.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/TabContentHandler.h"
 
@@ -32,6 +34,11 @@ void InboxPanelController::Describe(Description<InboxPanelController>& type) {
 void InboxPanelController::InboxIconClick() {
   GameDelegates::onEventUpdate.RemoveAll(this);
   GameDelegates::onEventUpdate.Add(this, &InboxPanelController::OnEventDataUpdate);
+  BridgeSignals::OnDayChecked.RemoveAll(this);
+  BridgeSignals::OnDayChecked.Add(this, [this] {
+    // Wait a frame, until the events have begun their new rounds.
+    Tween::After(this, 0, &InboxPanelController::OpenInBoxPanel);
+  });
   OpenInBoxPanel();
   onOpened.Raise();
 }
@@ -58,6 +65,7 @@ void InboxPanelController::OnPanelButtonClick(int index) {
 
 void InboxPanelController::CloseInboxPanel() {
   GameDelegates::onEventUpdate.RemoveAll(this);
+  BridgeSignals::OnDayChecked.RemoveAll(this);
   NewsFeedPopupController::instance->ResetCells();
   popupManager->Hide<NewsFeedPopUp>();
 }

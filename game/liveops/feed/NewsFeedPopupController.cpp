@@ -80,5 +80,7 @@ void NewsFeedPopupController::Fill(const NewFeedBlock& block, Cells& cells, News
     cell.Object().SetActive(true);
     cell.SetData(entry, state);
   }
+  for (size_t surplus = position; surplus < cells.size(); ++surplus) cells[surplus]->Object().Destroy();
+  cells.resize(position);
   block.NoRewardMsgManager->CheckForEmptyCase();
 }

@@ -63,6 +63,23 @@ TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
   });
 }
 
+TEST(Inbox, WhatStaysOpenOverNightShowsTheNewDaysGifts) {
+  Play({.data = Player().Level(6)}, [](Game& game) {
+    GameSteps::GoHome(game);
+    GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 48 * 60);
+    game.Prefs().Set(kGiftClaimed, 1);
+    game.Tap("inboxButton");
+    game.UntilShows("All collected. Come back soon!");
+    game.Background(24 * 3600);
+    game.UntilShows("Today's gift is here!");
+    EXPECT_FALSE(game.Shows("All collected. Come back soon!"));
+    // The player may claim the gift on another device.
+    game.Prefs().Set(kGiftClaimed, 1);
+    BridgeSignals::OnDayChecked.Raise();
+    game.UntilShows("All collected. Come back soon!");
+  });
+}
+
 TEST(Inbox, EachButtonOfTheRailLeadsToItsScreenAlsoFromTheInbox) {
   const struct {
     const char *button, *cell, *popup;
