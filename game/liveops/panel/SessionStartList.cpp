@@ -26,6 +26,7 @@
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/services/monetisation/offers/StarterPackOpen.h"
 #include "game/shell/popups/PopupManager.h"
@@ -178,6 +179,11 @@ void AddOfferAfterLoss() {
 }
 
 }  // namespace
+
+void SessionStartList::OnCreated() {
+  SessionStartPort::Provide(this);
+  DataDeletion::OnWipe.Add(this, [] { HasOfferedComfort = false; });
+}
 
 void SessionStartList::AddFromReminder() {
   const auto add = [] {

@@ -14,6 +14,7 @@
 #include "game/liveops/wheel/SpinnerEventHandler.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/ports/EventOffersPort.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/Developer.h"
 #include "tests/driver/EventPlay.h"
@@ -300,9 +301,10 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
   for (const int level : {9, 12}) {
     Play({.data = Player().Level(level)}, [level](Game& game) {
       EventPlay::Arrive(game, "Spinner", InMarch(2));
-      SessionStartList::HasOfferedComfort = false;
       PopUpAutoOpenManager::IsLevelFailed = true;
-      for (const bool isFirst : {true, false}) {
+      for (const bool isFirst : {true, false, true}) {
+        // Another player takes over the device.
+        if (isFirst) DataDeletion::OnWipe.Raise();
         PopUpAutoOpenManager::Instance->CheckForAutoOpenPopups();
         bool wasShown = false;
         for (int look = 0; look < 5; ++look) {
