@@ -7,7 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
-#include "game/ports/StoryPort.h"
+#include "game/meta/quests/story/QuestTaskController.h"
 
 namespace {
 
@@ -46,7 +46,8 @@ int TeamSingleQuestData::TotalTarget() const {
 bool TeamSingleQuestData::CanBeFinished() const {
   const bool asksForStory = std::ranges::count(taskSingleQuestGoalDatas, EventGoalTarget::TaskComplete,
                                                &TaskSingleQuestGoalData::taskTarget) > 0;
-  return !asksForStory || !StoryPort::Get().IsStoryOver();
+  const Ref<QuestTaskController> story = QuestTaskController::Instance;
+  return !asksForStory || !story || !story->IsStoryOver();
 }
 
 void TeamQuestCheckPointRewardData::Describe(Description<TeamQuestCheckPointRewardData>& type) {
