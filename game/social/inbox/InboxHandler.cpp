@@ -199,6 +199,9 @@ void InboxHandler::TakeLoaded(const Messages& messages) {
   const auto note = std::ranges::find_if(inboxMessages, &InboxMessage::IsPlatformNote);
   if (LastSeenLetter() == 0 && note != inboxMessages.end()) NoteSeen(note->messageSendTime);
   onLettersChanged.Raise();
+  // A letter whose claim was stored has no "Claim" button any more. If the claim's answer was lost, pay it now.
+  // Otherwise the player would get nothing until the game is restarted.
+  PayInterruptedClaims(/*mayArriveLater=*/true);
 }
 
 bool InboxHandler::HasNews() const {
@@ -259,14 +262,15 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
       });
 }
 
-void InboxHandler::PayInterruptedClaims() {
+void InboxHandler::PayInterruptedClaims(bool mayArriveLater) {
   for (const std::string& claim : UnsettledClaims::Left(kInboxClaim)) {
     const std::string messageID = claim.substr(0, claim.find('/'));
     const std::vector<Promise<Document>> both = {FirebaseDocumentPaths::GetInboxDocument(messageID).Get(),
                                                  UnsettledClaims::NotesOfTries().Get()};
-    AllOf(both).Then(this, [claim](const std::vector<Document>& read) {
+    AllOf(both).Then(this, [claim, mayArriveLater](const std::vector<Document>& read) {
       if (!std::ranges::all_of(read, &UnsettledClaims::IsKnown)) return;
-      if (!UnsettledClaims::Settle(kInboxClaim, claim) || !UnsettledClaims::WentThrough(read[1], claim)) return;
+      const bool isStored = UnsettledClaims::WentThrough(read[1], claim);
+      if ((mayArriveLater && !isStored) || !UnsettledClaims::Settle(kInboxClaim, claim) || !isStored) return;
       // The player has closed the letter long ago, so let the main screen show the payment.
       Payouts::Pay(GrantInboxLives(InboxMessage::From(read[0].content)), "Inbox");
     });

@@ -66,8 +66,9 @@ class InboxHandler final : public Component {
 
  private:
   // Pays for letters whose claim was stored, although its answer never arrived, for example because the game was
-  // killed.
-  void PayInterruptedClaims();
+  // killed. Call this with `mayArriveLater` if this run of the game may have sent the claim: it may still be on its
+  // way, so a claim that isn't stored yet is kept.
+  void PayInterruptedClaims(bool mayArriveLater = false);
   void OnLoginStateChanged();
   Routine ReadLetters(Callback<bool, const Messages&> callback);
   Promise<bool> ReadInbox();

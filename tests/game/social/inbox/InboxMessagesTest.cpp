@@ -12,6 +12,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/deeds/DeedPaths.h"
+#include "game/deeds/PlayerDeeds.h"
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -163,6 +164,27 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
       EXPECT_FALSE(SPrefs::HasKey("UnsettledClaims"));
     });
   }
+}
+
+TEST(InboxMessages, AClaimWhoseAnswerIsLostIsPaidAtTheNextLook) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    const std::string letter = "639100000000000002";
+    SeedLetters(game);
+    game.Cloud().FailNext("Do");
+    InboxHandler::instance->MakeUserMessageRewardClaimed("57", letter, {});
+    game.Advance(0.5);
+    // The claim reaches the database only after the game has looked for it once.
+    InboxHandler::instance->ReadMyInbox();
+    game.Advance(0.5);
+    const std::string claim = game.Prefs().GetText("UnsettledClaims");
+    const DeedCall late = PlayerDeeds::ClaimLetter(letter, claim.substr(claim.rfind('/') + 1));
+    EXPECT_TRUE(game.Cloud().Other("57").DoNow(late).IsDone());
+    for (int look = 0; look < 2; ++look) {
+      InboxHandler::instance->ReadMyInbox();
+      game.Advance(0.5);
+      EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), Social::kCoins + 75);
+    }
+  });
 }
 
 TEST(InboxMessages, WhatHisOtherDeviceWasPaidForIsNotPaidHereToo) {
