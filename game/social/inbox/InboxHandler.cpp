@@ -171,7 +171,8 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
       mine.insert(message.IsPlatformNote() ? mine.begin() : mine.end(), std::move(message));
     }
   }
-  // Ask only for claims that weren't found before. Over the years a player can get dozens of gifts.
+  // Over the years a player can get dozens of gifts. So ask only for claims that weren't found before, and with
+  // `Await`, which reads them all in one request.
   for (InboxMessage& message : mine) {
     const auto known = std::ranges::find(inboxMessages, message.messageSendTime, &InboxMessage::messageSendTime);
     if (known != inboxMessages.end() && known->IsClaimedBy(receivers.back())) message.claimedBy = known->claimedBy;
@@ -181,7 +182,7 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
   for (InboxMessage& message : mine) {
     if (!IsGiftWaiting(message)) continue;
     gifts.push_back(&message);
-    claims.push_back(ClaimOf(message.Id(), receivers.back()).Get());
+    claims.push_back(ClaimOf(message.Id(), receivers.back()).Await());
     CountInboxRead();
   }
   const std::optional<std::vector<Document>> read = co_await AllOf(claims);

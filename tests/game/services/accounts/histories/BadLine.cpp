@@ -38,6 +38,13 @@ DocumentNews BadLine::ReadNews(const DocumentSelection& selection, const Documen
   return Store().ReadNews(selection, user, cursor);
 }
 
+std::vector<DocumentNews> BadLine::ReadManyNews(const std::vector<NewsQuestion>& questions, const DocumentUser& user) {
+  const int before = requests;
+  std::vector<DocumentNews> news = Documents::ReadManyNews(questions, user);
+  requests = before + 1;
+  return news;
+}
+
 std::vector<std::string> BadLine::TakeChanged(const std::vector<std::string>& places) {
   return Store().TakeChanged(places);
 }

@@ -29,6 +29,8 @@ class BadLine final : public Documents {
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                         const std::string& cursor) override;
+  // Counts as one request, as on a real server.
+  std::vector<DocumentNews> ReadManyNews(const std::vector<NewsQuestion>& questions, const DocumentUser& user) override;
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
   std::string RegisterPlayer(const NewPlayer& player) override { return Store().RegisterPlayer(player); }
   DeedAnswer Perform(const DeedCall& call) override { return Store().Perform(call); }

@@ -6,6 +6,8 @@
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/deeds/DeedPaths.h"
+#include "game/social/inbox/InboxHandler.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/histories/BadLine.h"
 #include "tests/game/social/teams/Teams.h"
@@ -17,7 +19,7 @@
 namespace {
 
 // Each request costs the player's battery and the server's time. If the game needs fewer, lower this limit.
-constexpr int kMaxRequests = 420;
+constexpr int kMaxRequests = 400;
 
 void WinNextLevel(Game& game) {
   const int level = game.Prefs().GetInt("Level");
@@ -67,6 +69,31 @@ TEST(AStart, ReadsEachRecordOnceAndWritesThePlayersOnce) {
     EXPECT_EQ(line->CountReads(Village::PathOf("57")), 1);
     EXPECT_EQ(line->CountWrites(Village::PathOf("57")), 1);
     EXPECT_EQ(line->CountReads(Village::PathOf("61")), 1);
+  });
+}
+
+// Over the years, a player can get dozens of letters with gifts. Whether the player has claimed a gift is stored in a
+// document of its own.
+TEST(AStart, AsksForTheGiftsOfAllLettersTogether) {
+  constexpr int kLetters = 60;
+  const SharedCloud cloud;
+  std::shared_ptr<BadLine> line;
+  PlayOptions device{.data = Social::Member()};
+  device.adjust = [&](::Setup& setup) {
+    setup.cloud.documents = line = std::make_shared<BadLine>(cloud.File("documents.db"));
+  };
+  Play(device, [&](Game& game) {
+    for (int64_t letter = 639100000000000001; letter <= 639100000000000000 + kLetters; ++letter) {
+      const Fields gift = {{"SelectRewardType", 0}, {"Amount", 10}};
+      Chat::Plant(game, DeedPaths::Letter(Concat(letter)),
+                  {{"messageSendTime", letter},
+                   {"sendTo", FieldValue::List({"57"})},
+                   {"messageRewardData", FieldValue::List({gift})}});
+    }
+    const int before = line->CountRequests();
+    GameSteps::GoHome(game);
+    game.Until("the letters", [] { return InboxHandler::instance->inboxMessages.size() == kLetters; });
+    EXPECT_LT(line->CountRequests() - before, kLetters);
   });
 }
 
