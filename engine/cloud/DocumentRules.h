@@ -46,7 +46,7 @@ class DocumentRules {
   // document's own fields could name its readers.
   bool AllowVersion(const std::string& user, const std::string& path) const;
   // Returns the document as the player sees it: private fields are null, and too long texts are cut. `isAlone` is true
-  // if the document was read by its id. Otherwise its long fields (`byId`) are shortened too.
+  // if only this document was asked for, by its id. Otherwise its long fields (`byId`) are shortened too.
   Document AsSeenBy(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
   // Returns false if all players may read all documents in the collection.

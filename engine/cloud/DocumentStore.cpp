@@ -125,8 +125,8 @@ DocumentList DocumentStore::Read(const DocumentSelection& selection, const Docum
 std::vector<Document> DocumentStore::AsSeenBy(const DocumentSelection& selection, const DocumentUser& user,
                                               std::vector<Document> documents) const {
   if (!user || !rules.HasLongFields(selection.collection)) return documents;
-  const bool areAlone = !selection.id.empty() || PathsOfIdQuery(selection);
-  for (Document& document : documents) document = rules.AsSeenBy(*user, std::move(document), areAlone);
+  const bool isAlone = !selection.id.empty();
+  for (Document& document : documents) document = rules.AsSeenBy(*user, std::move(document), isAlone);
   return documents;
 }
 

@@ -600,7 +600,7 @@ TEST_P(EveryStoreTest, NameQueryReturnsOnlyTheLowestIds) {
 
 TEST_P(EveryStoreTest, ByIdFieldsAreLeftOutOfListsAndFutureStampsAreCut) {
   StartWithRules(R"({"players/{id}": {
-    "has": {"name": "text 9", "story": "text 99", "diary": "text 9", "at": "stamp"}, "asks": ["9"], "byId": ["story"], "private": ["diary"], "write": "{id}"}})");
+    "has": {"name": "text 9", "story": "text 99", "diary": "text 9", "at": "stamp"}, "asks": ["9", "/id in 9"], "byId": ["story"], "private": ["diary"], "write": "{id}"}})");
   store.SetServerTime(Clock::Utc());
   const auto write = [&](const char* id, int64_t ahead) {
     const Fields fields = {{"name", id}, {"story", "long"}, {"diary", "mine"}, {"at", Clock::Utc().Unix() + ahead}};
@@ -613,6 +613,11 @@ TEST_P(EveryStoreTest, ByIdFieldsAreLeftOutOfListsAndFutureStampsAreCut) {
   EXPECT_EQ(all.documents[0]["story"], "long");
   EXPECT_TRUE(all.documents[1]["story"].IsNull());
   EXPECT_EQ(all.documents[1]["name"], "8");
+  const DocumentQuery both = Fake().Other("7").In("players").Where(kDocumentId, Is::OneOf, V::List({"7", "8"}));
+  const DocumentList named = Await(both.Get());
+  ASSERT_EQ(named.documents.size(), 2u);
+  EXPECT_EQ(named.documents[0]["story"], "long");
+  EXPECT_TRUE(named.documents[1]["story"].IsNull());
   const Document alone = Await(Fake().Other("7").At("players/8").Get());
   EXPECT_EQ(alone["story"], "long");
   EXPECT_TRUE(alone["diary"].IsNull());
