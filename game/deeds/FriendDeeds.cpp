@@ -115,9 +115,29 @@ bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameF
   });
 }
 
+// Deletes the request from the record of `player`, who is its sender or its receiver.
+void RemoveRequestFrom(Deed& deed, const std::string& player, const GameFriendRequest& request) {
+  StoredFriends stored(deed, player);
+  RemoveGameFriendRequest(stored.record, request);
+  stored.Store();
+}
+
+// Adds the request to the sender's record. If there are too many, the oldest one is deleted. Many players never answer,
+// and the game has no button to take back a request.
+void AddSentRequest(Deed& deed, StoredFriends& sender, const GameFriendRequest& request) {
+  std::vector<GameFriendRequest>& requests = sender.record.gameFriendRequests;
+  if (std::ranges::count(requests, deed.Player(), &GameFriendRequest::sentFromUser) >= kMaxRequests) {
+    const GameFriendRequest oldest = *std::ranges::find(requests, deed.Player(), &GameFriendRequest::sentFromUser);
+    RemoveGameFriendRequest(sender.record, oldest);
+    RemoveRequestFrom(deed, oldest.sentToUser, oldest);
+  }
+  requests.push_back(request);
+  sender.Store();
+}
+
 // Adds the request to the receiver's record. If there are too many, the oldest one from a stranger is deleted, or the
 // oldest of all if the receiver knows all senders.
-void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request) {
+void AddReceivedRequest(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request) {
   std::vector<GameFriendRequest> waiting = receiver.record.gameFriendRequests;
   std::erase_if(waiting, [&](const GameFriendRequest& one) { return one.sentToUser != request.sentToUser; });
   if (std::ssize(waiting) >= kMaxRequests) {
@@ -127,9 +147,7 @@ void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& 
         waiting, [&](const GameFriendRequest& one) { return !KnowEachOther(deed, one, receiver.record); });
     const GameFriendRequest gone = stranger == waiting.end() ? waiting.front() : *stranger;
     RemoveGameFriendRequest(receiver.record, gone);
-    StoredFriends sender(deed, gone.sentFromUser);
-    RemoveGameFriendRequest(sender.record, gone);
-    sender.Store();
+    RemoveRequestFrom(deed, gone.sentFromUser, gone);
   }
   receiver.record.gameFriendRequests.push_back(request);
   receiver.Store();
@@ -147,25 +165,16 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   deed.Require(!DoesGameFriendRequestExist(sender.record, {other, deed.Player()}), "asked");
   sender.RequireReadable();
   receiver.RequireReadable();
-  if (!DoesGameFriendRequestExist(sender.record, request)) {
-    std::vector<GameFriendRequest>& requests = sender.record.gameFriendRequests;
-    deed.Require(std::ranges::count(requests, deed.Player(), &GameFriendRequest::sentFromUser) < kMaxRequests, "full");
-    requests.push_back(request);
-    sender.Store();
-  }
+  if (!DoesGameFriendRequestExist(sender.record, request)) AddSentRequest(deed, sender, request);
   if (DoesGameFriendRequestExist(receiver.record, request)) return;
   RemoveGameFriendRequest(receiver.record, {other, deed.Player()});
-  AddRequestTo(deed, receiver, request);
+  AddReceivedRequest(deed, receiver, request);
 });
 
 const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
   const GameFriendRequest request{deed["from"].Text(), deed["to"].Text()};
   deed.Require(request.sentFromUser == deed.Player() || request.sentToUser == deed.Player(), "others");
-  for (const std::string& id : {request.sentFromUser, request.sentToUser}) {
-    StoredFriends side(deed, id);
-    RemoveGameFriendRequest(side.record, request);
-    side.Store();
-  }
+  for (const std::string& id : {request.sentFromUser, request.sentToUser}) RemoveRequestFrom(deed, id, request);
 });
 
 const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {

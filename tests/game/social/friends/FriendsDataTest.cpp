@@ -180,6 +180,23 @@ TEST(FriendsData, WhoBefriendsSomebodyAtTheSameMomentAsHeHasSucceeded) {
   }
 }
 
+TEST(FriendsData, AFurtherRequestReplacesTheOldestThatNobodyHasAnswered) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    AddStranger(game, kBen, "Ben");
+    UserGameFriendsData anns;
+    for (int other = 1000; other < 1200; ++other) anns.gameFriendRequests.push_back({kAnn, Concat(other)});
+    Store(kAnn, anns);
+    Store("1000", {{{kAnn, "1000"}}, {}});
+    const Promise<DeedAnswer> asked = Manager().SendFriendRequest(kBen);
+    game.Advance(1);
+    EXPECT_TRUE(asked.Value()->IsDone());
+    EXPECT_EQ(FriendsOf(kBen).gameFriendRequests.size(), 1u);
+    EXPECT_TRUE(FriendsOf("1000").gameFriendRequests.empty());
+    EXPECT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 200u);
+    EXPECT_EQ(FriendsOf(kAnn).gameFriendRequests.front().sentToUser, "1001");
+  });
+}
+
 TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
