@@ -11,6 +11,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/RoundBook.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
@@ -85,10 +86,14 @@ HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   return rewards;
 }
 
-// Returns the main track's active cell at the time when the player went to pay, if that week is over by now. Otherwise
-// returns 1, as if no cell was claimed.
+// Returns the main track's active cell at the end of the week in which the player went to pay. Returns 1, as if no cell
+// was claimed, if that week isn't over or if no cell was claimed when the player went to pay.
 int ReachedInEndedWeek(const std::optional<PendingOrder>& order) {
-  return order && order->placed < Rounds::Stored(AllEvents::Booster_Harvest).from ? order->reached : 1;
+  const bool isOver = order && order->placed < Rounds::Stored(AllEvents::Booster_Harvest).from;
+  if (!isOver || order->reached <= 1) return 1;
+  // The payment may have been approved days later, and the player has gone on with the week until its end.
+  const EventEntries week = RoundBook::EndedRoundAt(*LiveEvents::Find(AllEvents::Booster_Harvest), order->placed);
+  return std::max(order->reached, week.Number(DBKeys::HarvestActiveCellID));
 }
 
 // Delivers a bought track. It counts for the week in which the player went to pay. If that week is over and no cell was

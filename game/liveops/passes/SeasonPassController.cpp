@@ -18,6 +18,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/RoundBook.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
@@ -92,6 +93,10 @@ void SeasonPassController::Describe(Description<SeasonPassController>& type) {
 
 int SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType type) {
   return IsPassType(type) ? SPrefs::GetInt(kKeyCountKeys[size_t(type)]) : 0;
+}
+
+int SeasonPassController::KeysOfEndedPeriod(SeasonPassType type, DateTime moment) {
+  return RoundBook::EndedRoundAt(*LiveEvents::Find(AllEvents::Cafe_Pass), moment).Number(kKeyCountKeys[size_t(type)]);
 }
 
 void SeasonPassController::SetSeasonPassCollectedKeyCount(SeasonPassType type, int val) {

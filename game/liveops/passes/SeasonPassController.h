@@ -42,6 +42,9 @@ class SeasonPassController final : public Component {
 
   // The static functions work without an `instance`, so also in a level.
   static int GetSeasonPassCollectedKeyCount(SeasonPassType type);
+  // Returns how many keys the player had at the end of the period that was running at `moment`. Returns 0 if the game
+  // hasn't begun another period since.
+  static int KeysOfEndedPeriod(SeasonPassType type, DateTime moment);
   static void SetSeasonPassCollectedKeyCount(SeasonPassType type, int val);
   // Adds this number of keys to each of the three passes. The number may be negative.
   static void AddKeys(int keys);

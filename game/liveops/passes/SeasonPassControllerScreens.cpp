@@ -193,7 +193,9 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const Deli
                              : IsBought(*ShopProduct::Find(product)) == true;
   if (isOwned) return DeliverInCoins(product, wishes.shown);
   if (ended) {
-    DeliverEndedPeriod(*ended, wishes.order->reached, wishes.shown);
+    // The payment may have been approved days later, and the player has won more keys until the period's end.
+    const int keys = std::max(wishes.order->reached, KeysOfEndedPeriod(type, wishes.order->placed));
+    DeliverEndedPeriod(*ended, keys, wishes.shown);
   } else {
     DeliverRunningPeriod(type, wishes);
   }

@@ -100,7 +100,8 @@ TEST(LatePurchases, WhatWasBoughtBeforeTheRoundsEndIsPaidAfterIt) {
   }
 }
 
-// The store reports that nothing was paid. A parent approves the purchase after the round's end.
+// The store reports that nothing was paid. A parent approves the purchase after the round's end, and until then the
+// player goes on with that round.
 TEST(LatePurchases, WhatIsApprovedAfterTheRoundsEndIsPaidForThatRound) {
   const LateCase harvest = LateCases().front();
   const SharedCloud cloud;
@@ -115,13 +116,14 @@ TEST(LatePurchases, WhatIsApprovedAfterTheRoundsEndIsPaidForThatRound) {
     StandIns::AnswerNext("Purchases.Buy", "decline");
     game.Tap(harvest.button);
     game.UntilShows("Purchase failed");
+    game.Prefs().Set(DBKeys::HarvestActiveCellID, 11);
   });
   Play(phone, [&](Game& game) {
     EventPlay::Arrive(game, harvest.event, harvest.after);
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("harvest.premium");
     game.Advance(3);
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), harvest.coins);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), harvest.coins + 300) << "for the tenth cell";
   });
 }
 

@@ -169,6 +169,15 @@ RoundBook::List RoundBook::SharedEndedRounds(const LiveEvent& event) {
   return {rounds.begin(), rounds.end()};
 }
 
+EventEntries RoundBook::EndedRoundAt(const LiveEvent& event, DateTime moment) {
+  const Payouts::Round stored = Rounds::Stored(event.id);
+  for (const EventEntries& round : SharedEndedRounds(event)) {
+    const DateTime start = StartIn(event)(round);
+    if (start <= moment && moment < start + (stored.until - stored.from)) return round;
+  }
+  return {};
+}
+
 void RoundBook::AddTo(const LiveEvent& event, EventEntries& record) {
   if (const List rounds = SharedEndedRounds(event); !rounds.empty())
     record.texts[SharedKeyOf(event)] = Json::Write(rounds);

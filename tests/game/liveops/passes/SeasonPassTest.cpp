@@ -469,22 +469,23 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
 
 TEST(SeasonPass, PassBoughtAtTheEndPaysItsStepsOrCountsForTheNext) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
-    const auto buyAsItEnds = [&](int day) {
+    const auto buyAsItEnds = [&](int day, int keysMeanwhile) {
       game.Tap("CoinPass");
       game.Tap("activate");
       game.Tap("buyCoin");
       game.Until("the store asks", [&] { return game.Find("yes"); });
+      Passes::SetKeys(keysMeanwhile);
       game.SetUtc(InMarch2026(day));
       game.Tap("yes");
     };
     Passes::SetKeys(3);
     Passes::Open(game);
-    buyAsItEnds(23);
+    buyAsItEnds(23, 5);
     EventPlay::CollectReward(game);
-    EXPECT_EQ(Passes::Coins(game), 4 + 1000 + 4 + 30) << "both tracks of the pass, and the cafe's free one";
+    EXPECT_EQ(Passes::Coins(game), 6 + 1000 + 6 + 50) << "both tracks of the pass, and the cafe's free one";
     EXPECT_FALSE(game.Shows("Activated"));
 
-    buyAsItEnds(30);
+    buyAsItEnds(30, 0);
     game.Tap("SeasonPassUIPanel/cart/done");
     game.Advance(3);
     EXPECT_TRUE(game.Shows("Coin Pass"));
