@@ -41,7 +41,11 @@ const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .calendar = {&Payouts::Round::Today, DailyTaskDraw::kDateKey,
                                                 &DailyTaskDraw::DrawForToday},
                                    .standing = &DayOfTasksStanding,
-                                   .reload = &DailyTaskDraw::MarkClaimsOfOtherDevices,
+                                   .reload =
+                                       [] {
+                                         DailyTaskDraw::MarkClaimsOfOtherDevices();
+                                         DailyTaskDraw::Activate();
+                                       },
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {

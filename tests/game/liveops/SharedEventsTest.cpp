@@ -431,9 +431,13 @@ TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHas
     LastSync::NoteShares(swapped);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({played});
     ASSERT_EQ(drawn(), first);
+    DailyTaskDraw::Activate();
     LastSync::NoteShares(known);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({swapped});
     EXPECT_EQ(drawn(), second);
+    for (int kind = 0; kind <= 16; ++kind) IncreaseDailyTaskProgress::DailyTaskProgress(DailyTaskType(kind), 1);
+    const auto& task = DailyTaskDraw::TodaysTasks().at(0)->TaskData;
+    EXPECT_GT(IncreaseDailyTaskProgress::GetcalculatedTaskProgress(task).shown, 0) << "the next level counts for it";
   });
 }
 
