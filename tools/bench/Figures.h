@@ -28,6 +28,7 @@ Figures MeasureTemplate();
 Figures MeasurePopup();
 Figures MeasurePreferences();
 Figures MeasureServer();
+Figures MeasureCommits();
 Figures MeasureRoom();
 Figures MeasureCommunity();
 Figures MeasureDrawing();

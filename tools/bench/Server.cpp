@@ -30,8 +30,8 @@ constexpr int kFollowers = 1000;
 constexpr int kChanges = 20;
 constexpr int kSettling = 2;
 constexpr int kWriters = 64;
-constexpr int kWritingSeconds = 4;
-// The field of the cloud save that CommitsASecond and pgbench count up.
+// The part of the cloud save, and the field in it, that players and pgbench count up in MeasureCommits.
+constexpr char kCounted[] = "GameOtherIntData";
 constexpr char kCounter[] = "IsSeasonPassPurchased";
 
 int64_t Microseconds() { return Time::now().time_since_epoch() / 1us; }
@@ -407,39 +407,83 @@ Figure MeasureFlood(const TrialServer& server) {
   return figure;
 }
 
-double CommitsASecond(std::span<const TrialServer> servers) {
-  std::atomic<int> done = 0;
-  const Time::time_point end = Time::now() + 1s * kWritingSeconds;
-  std::vector<std::jthread> threads;
-  for (int i = 0; i < kWriters; ++i) {
-    threads.emplace_back([&, name = NameOfPlayer(i), i] {
-      HostedDocuments line(servers[i % servers.size()].ConnectionOf(name));
-      const DocumentCommit commit{
-          {{WriteKind::Merge, CopyOf(name, "GameOtherIntData"), {{kCounter, FieldValue::Increment(1)}}}}, {}, name};
-      while (Time::now() < end) done += line.Commit(commit) == CloudResult::Done;
-    });
+// Players who count up a field of their cloud saves. Each one saves again as soon as the last save is answered.
+class CountingPlayers {
+ public:
+  explicit CountingPlayers(std::span<const TrialServer> servers) {
+    for (int i = 0; i < kWriters; ++i) {
+      threads.emplace_back([=, this, options = servers[i % servers.size()].ConnectionOf(NameOfPlayer(i))] {
+        HostedDocuments line(options);
+        for (isResting.wait(true); !isOver; isResting.wait(true))
+          Save(line, i, {{kCounted, {{kCounter, FieldValue::Increment(1)}}}});
+      });
+    }
   }
-  threads.clear();
-  return double(done) / kWritingSeconds;
+  ~CountingPlayers() {
+    isOver = true;
+    GoOn();
+  }
+
+  void Stop() { isResting = true; }
+  void GoOn() {
+    isResting = false;
+    isResting.notify_all();
+  }
+
+ private:
+  std::atomic<bool> isResting = true;
+  std::atomic<bool> isOver = false;
+  std::vector<std::jthread> threads;
+};
+
+// pgbench, which makes the same update in the same rows with as many clients.
+class CountingPgbench {
+ public:
+  explicit CountingPgbench(const TrialPostgres& postgres) {
+    folder.Write("update.sql",
+                 Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
+                        "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{", kCounter,
+                        "}', to_jsonb((fields -> '", kCounter, "')::int + 1)) WHERE collection = ",
+                        "'UserGameProgressData/' || :player || '/Data' AND id = '", kCounted, "';\n"));
+    process.emplace(std::vector<std::string>{TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
+                                             Concat("--client=", kWriters), "--jobs=4", "--time=3600", "--file",
+                                             folder.Path() / "update.sql", postgres.Address()});
+    Stop();
+  }
+
+  void Stop() const { process->Stop(); }
+  void GoOn() const { process->GoOn(); }
+
+ private:
+  TempFolder folder;
+  std::optional<SideProgram> process;
+};
+
+// Lets the writers work for a moment. Returns how many updates they make a second.
+double UpdatesASecond(auto& writers, Postgres& database) {
+  struct Look {
+    double microseconds;
+    double updates;
+  };
+  const auto look = [&] {
+    const Postgres::Rows rows = database.Ask(
+        "SELECT (extract(epoch FROM clock_timestamp()) * 1000000)::bigint, sum((fields -> $1)::int) FROM documents "
+        "WHERE id = $2",
+        {kCounter, kCounted});
+    return Look{double(rows.Integer(0, 0)), double(rows.Integer(0, 1))};
+  };
+  writers.GoOn();
+  std::this_thread::sleep_for(50ms);
+  const Look first = look();
+  std::this_thread::sleep_for(350ms);
+  const Look last = look();
+  writers.Stop();
+  return (last.updates - first.updates) * 1e6 / (last.microseconds - first.microseconds);
 }
 
-// Has pgbench make the same update in the same rows, with as many clients. Returns how many it makes a second, or 0 if
-// it fails.
-double PlainUpdatesASecond(const TrialPostgres& postgres) {
-  const TempFolder folder;
-  folder.Write(
-      "update.sql",
-      Concat("\\set player :client_id + ", NameOfPlayer(0), "\n",
-             "UPDATE documents SET version = pg_current_xact_id(), fields = jsonb_set(fields, '{", kCounter,
-             "}', to_jsonb((fields -> '", kCounter,
-             "')::int + 1)) "
-             "WHERE collection = 'UserGameProgressData/' || :player || '/Data' AND id = 'GameOtherIntData';\n"));
-  const std::string said = SideProgram({TrialPostgres::Program("pgbench"), "--no-vacuum", "--protocol=prepared",
-                                        Concat("--client=", kWriters), "--jobs=4", Concat("--time=", kWritingSeconds),
-                                        "--file", folder.Path() / "update.sql", postgres.Address()})
-                               .ReadAll();
-  const size_t figure = said.find("tps = ");
-  return figure == std::string::npos ? 0 : std::stod(said.substr(figure + 6));
+double MedianOf(std::vector<double> values) {
+  std::ranges::sort(values);
+  return values[values.size() / 2];
 }
 
 }  // namespace
@@ -457,10 +501,36 @@ Figures MeasureServer() {
   const Figure friends = MeasureFriends(servers[0]);
   const Figure neighbours = MeasureNeighbours(servers[0]);
   const Figure flood = MeasureFlood(servers[0]);
-  const double ours = CommitsASecond(servers);
-  const double plain = PlainUpdatesASecond(postgres);
+  return {chat, friends, neighbours, flood, MeasureQueries()};
+}
+
+// Compares what a commit costs with the plain update in it. Players and pgbench write by turns, because the speed of
+// the disk and of the machine changes from one second to the next.
+Figures MeasureCommits() {
+  constexpr int kTurns = 7;
+  const TrialPostgres postgres(true);
+  const TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
+  std::vector<std::string> names;
+  for (int i = 0; i < kWriters; ++i) names.push_back(NameOfPlayer(i));
+  servers[0].EnrolAll(names);
+  Postgres database(postgres.Address());
+  database.Connect();
+  CountingPlayers players(servers);
+  CountingPgbench pgbench(postgres);
+  // In this first turn the clients connect, and the players create the rows.
+  UpdatesASecond(players, database);
+  UpdatesASecond(pgbench, database);
+
+  std::vector<double> ours;
+  std::vector<double> plain;
+  std::vector<double> ratios;
+  for (int i = 0; i < kTurns; ++i) {
+    ours.push_back(UpdatesASecond(players, database));
+    plain.push_back(UpdatesASecond(pgbench, database));
+    ratios.push_back(plain.back() / ours.back());
+  }
   Figure commits{.name = "pgbench's updates for each commit of ours", .limit = 2};
-  if (ours > 0 && plain > 0) commits.value = plain / ours;
-  commits.note = Concat(int(plain), " and ", int(ours), " a second, by ", kWriters, " clients");
-  return {chat, friends, neighbours, flood, MeasureQueries(), commits};
+  if (std::ranges::min(ours) > 0 && std::ranges::min(plain) > 0) commits.value = MedianOf(ratios);
+  commits.note = Concat(int(MedianOf(plain)), " and ", int(MedianOf(ours)), " a second, by ", kWriters, " clients");
+  return {commits};
 }

@@ -24,7 +24,7 @@ constexpr Measurement kMeasurements[] = {
     {"board", MeasureBoardUpdate}, {"play", MeasurePlay},           {"power-ups", MeasurePowerUps},
     {"template", MeasureTemplate}, {"popup", MeasurePopup},         {"preferences", MeasurePreferences},
     {"room", MeasureRoom},         {"community", MeasureCommunity}, {"drawing", MeasureDrawing},
-    {"sound", MeasureSound},       {"server", MeasureServer},
+    {"sound", MeasureSound},       {"server", MeasureServer},       {"commits", MeasureCommits},
 };
 
 void PrintRow(const char* name, const char* value, const char* limit, const char* verdict, const char* note) {
