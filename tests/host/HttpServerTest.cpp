@@ -46,8 +46,9 @@ TEST(HttpServer, ARequestWhoseEndIsUnclearIsNotServed) {
 }
 
 TEST(HttpServer, WhatIsTooLargeIsRefusedBeforeItHasArrived) {
-  const HttpServer server({.largestBody = [](const std::string& path, const std::string&) { return path.size(); }},
-                          Echo);
+  const HttpServer server(
+      {.acceptsBody = [](size_t size, const std::string& path, const std::string&) { return size <= path.size(); }},
+      Echo);
   const auto answer = [&](std::string_view request) { return RawClient(server.Address(), request).Answer(); };
   EXPECT_EQ(answer("POST /four HTTP/1.0\r\nContent-Length: 4\r\n\r\nbody"), "200 body");
   EXPECT_THAT(answer("POST /four HTTP/1.1\r\nContent-Length: 5\r\n\r\n"), StartsWith("413 "));

@@ -91,10 +91,12 @@ std::vector<WorkQueues::Kind> DocumentServer::WorkKinds() {
 }
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
-  http.largestBody = [this](const std::string& path, const std::string& authorization) {
-    if (authorization.empty() || ReadSessionToken(authorization).IsNull()) return kLargestOfStranger;
-    if (path == "documents/changes") return kLargestQuestionForChanges;
-    return path == kSave ? kLargestSave : kLargestQuestion;
+  http.acceptsBody = [this](size_t size, const std::string& path, const std::string& authorization) {
+    // Anybody may send that much. Don't check the session token here, because `Admit` does it anyway.
+    if (size <= kLargestOfStranger) return true;
+    if (authorization.empty() || ReadSessionToken(authorization).IsNull()) return false;
+    if (path == "documents/changes") return size <= kLargestQuestionForChanges;
+    return size <= (path == kSave ? kLargestSave : kLargestQuestion);
   };
   return http;
 }

@@ -125,8 +125,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   bool MayCome(const Parser& parser) const {
     const uint64_t told = parser.content_length().value_or(0);
-    if (told == 0 || !site.options.largestBody) return true;
-    return told <= site.options.largestBody(PathOf(parser.get().target()), std::string(parser.get()["Authorization"]));
+    if (told == 0 || !site.options.acceptsBody) return true;
+    return site.options.acceptsBody(told, PathOf(parser.get().target()), std::string(parser.get()["Authorization"]));
   }
 
   static HttpAnswer Complaint(boost::system::error_code error) {

@@ -51,9 +51,9 @@ class HttpServer {
     std::vector<std::string> proxies = {};
     // Returns the time that is sent with each answer.
     std::function<DateTime()> clock = {};
-    // Returns the maximum size of a request's body in bytes. Larger requests are refused before they have arrived. It
-    // can't be more than 4 MB, which is also the default.
-    std::function<size_t(const std::string& path, const std::string& authorization)> largestBody = {};
+    // Returns whether a request may have a body of `size` bytes. Otherwise the request is refused before its body has
+    // arrived. Bodies of more than 4 MB are always refused.
+    std::function<bool(size_t size, const std::string& path, const std::string& authorization)> acceptsBody = {};
   };
   // Sends the answer to one request. Call it once, from any thread. After the server's end it does nothing.
   using Reply = std::function<void(HttpAnswer)>;
