@@ -139,6 +139,11 @@ Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_
           rows.Integer(row, first + 1)};
 }
 
+// An array of texts that is given to a prepared statement. Inside a subquery PostgreSQL can't see how long the array
+// is, and soon keeps one plan for all of them. Otherwise it would plan the statement again for each short array, which
+// takes longer than running it.
+#define TEXTS(parameter) "(SELECT " parameter "::text[])"
+
 // Returns the places as two arrays: their collections, and their ids. If a place is a whole collection, its id is
 // empty.
 template <class Places>
@@ -249,7 +254,7 @@ std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& 
   if (paths.empty()) return documents;
   const Postgres::Rows rows = Database().AskPrepared(
       "several",
-      "SELECT c, i, found.version, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
+      "SELECT c, i, found.version, found.fields FROM unnest(" TEXTS("$1") ", " TEXTS("$2") ") AS place(c, i), "
       "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS "
       "found",
       Columns(paths));
@@ -260,7 +265,7 @@ std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& 
 std::map<std::string, size_t> PostgresDocuments::SizesAt(const std::vector<std::string>& paths) {
   const Postgres::Rows rows = Database().AskPrepared(
       "sizes",
-      "SELECT c, i, found.size FROM unnest($1::text[], $2::text[]) AS place(c, i), "
+      "SELECT c, i, found.size FROM unnest(" TEXTS("$1") ", " TEXTS("$2") ") AS place(c, i), "
       "LATERAL (SELECT octet_length(fields::text) AS size FROM documents WHERE collection = c AND id = i AND "
       "fields IS NOT NULL LIMIT 1) AS found",
       Columns(paths));
@@ -377,11 +382,11 @@ DocumentStore::LockedRows PostgresDocuments::Hold(const Wanted& wanted) {
   values.push_back(Postgres::Array({wanted.senders.begin(), wanted.senders.end()}));
   const Postgres::Rows rows = connection.AskPrepared(
       "hold",
-      "SELECT c, i, found.version::text, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
+      "SELECT c, i, found.version::text, found.fields FROM unnest(" TEXTS("$1") ", " TEXTS("$2") ") AS place(c, i), "
       "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS found "
-      "UNION ALL SELECT c, i, found.version::text, NULL FROM unnest($3::text[], $4::text[]) AS place(c, i), "
+      "UNION ALL SELECT c, i, found.version::text, NULL FROM unnest(" TEXTS("$3") ", " TEXTS("$4") ") AS place(c, i), "
       "LATERAL (SELECT version FROM documents WHERE collection = c AND id = i AND fields IS NOT NULL LIMIT 1) AS found "
-      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY($5)",
+      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY(" TEXTS("$5") "::text[])",
       values);
   for (int row = 0; row < rows.Count(); ++row) {
     if (rows.IsNull(row, 0)) {
