@@ -292,6 +292,35 @@ TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {
   EXPECT_TRUE(store.ReadNews({"chat"}, "bob", forged.replace(forged.rfind(' ', forged.find(':')) + 1, 1, "")).isWhole);
 }
 
+// The database gets a commit's statements together. If it refuses one, nothing of the commit may stay.
+TEST(Server, WhatTheDatabaseRefusesIsUndoneAndTheNextCommitGoesThrough) {
+  const TrialPostgres postgres;
+  PostgresDocuments store(postgres.Address(), {});
+  store.CreateTables({});
+  Postgres database(postgres.Address());
+  database.Connect();
+  database.Ask("ALTER TABLE documents ADD CHECK (id <> 'refused')");
+  DocumentCommit commit = Merging("ann", "a/good", {{"n", FieldValue::Increment(1)}});
+  commit.sender = "phone";
+  commit.number = 1;
+  DocumentCommit refused = commit;
+  refused.writes.push_back({WriteKind::Merge, "a/refused", {{"n", 1}}});
+  EXPECT_THROW(store.Commit(refused), std::runtime_error);
+  EXPECT_EQ(store.Commit(commit), Done);
+  EXPECT_EQ(ContentOf(store, "a/good")["n"], 1);
+
+  // The database ends the connection while the commit waits for a lock.
+  database.Ask("SELECT pg_advisory_lock(hashtextextended('a/good', 0))");
+  ++commit.number;
+  std::jthread waiting([&] { EXPECT_THROW(store.Commit(commit), Postgres::Unreachable); });
+  EXPECT_TRUE(Eventually(
+      [&] { return database.Ask("SELECT pg_terminate_backend(pid) FROM pg_locks WHERE NOT granted").Count() > 0; }));
+  waiting.join();
+  database.Ask("SELECT pg_advisory_unlock_all()");
+  EXPECT_EQ(store.Commit(commit), Done);
+  EXPECT_EQ(ContentOf(store, "a/good")["n"], 2);
+}
+
 TEST(Server, TheGamesQueriesGoByTheirIndexes) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());

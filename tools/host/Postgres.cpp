@@ -86,13 +86,42 @@ Postgres::Rows Postgres::Ask(const std::string& sql, const Values& values) {
                               nullptr, nullptr, 0));
 }
 
+void Postgres::Prepare(const char* name, const char* sql) {
+  if (prepared.contains(name)) return;
+  Checked(PQprepare(connection.get(), name, sql, 0, nullptr));
+  prepared.insert(name);
+}
+
 Postgres::Rows Postgres::AskPrepared(const char* name, const char* sql, const Values& values) {
-  if (!prepared.contains(name)) {
-    Checked(PQprepare(connection.get(), name, sql, 0, nullptr));
-    prepared.insert(name);
-  }
+  Prepare(name, sql);
   return Checked(
       PQexecPrepared(connection.get(), name, int(values.size()), Pointers(values).data(), nullptr, nullptr, 0));
+}
+
+std::vector<Postgres::Rows> Postgres::AskTogether(std::initializer_list<Statement> statements) {
+  for (const Statement& one : statements) Prepare(one.name, one.sql);
+  PGconn* const open = connection.get();
+  bool isSent = PQenterPipelineMode(open) != 0;
+  for (const Statement& one : statements) {
+    isSent = isSent && PQsendQueryPrepared(open, one.name, int(one.values.size()), Pointers(one.values).data(), nullptr,
+                                           nullptr, 0) != 0;
+  }
+  isSent = isSent && PQpipelineSync(open) != 0;
+
+  // Read all results, even if a statement has failed. Otherwise the connection couldn't be used any more.
+  std::vector<Rows> results;
+  bool isThrough = false;
+  while (isSent && !isThrough && PQstatus(open) == CONNECTION_OK) {
+    Rows rows(PQgetResult(open));
+    isThrough = PQresultStatus(rows.result.get()) == PGRES_PIPELINE_SYNC;
+    // Null only marks the end of a statement's results.
+    if (rows.result && !isThrough) results.push_back(std::move(rows));
+  }
+  const bool isUsable = isThrough && PQexitPipelineMode(open) != 0;
+  for (Rows& rows : results) rows = Checked(rows.result.release());
+  // The connection has broken, and no result said so.
+  if (!isUsable) Checked(nullptr);
+  return results;
 }
 
 std::string Postgres::Literal(std::string_view text) {

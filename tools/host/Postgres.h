@@ -45,12 +45,21 @@ class Postgres {
   Rows Ask(const std::string& sql, const Values& values = {});
   // Like `Ask`, for a statement that is used often. PostgreSQL prepares it only once, under this name.
   Rows AskPrepared(const char* name, const char* sql, const Values& values = {});
+  struct Statement {
+    const char* name;
+    const char* sql;
+    Values values = {};
+  };
+  // Runs several prepared statements in their order, and returns the rows of each. They are all sent at once, so they
+  // take only one round trip. If one fails, the later ones don't run.
+  std::vector<Rows> AskTogether(std::initializer_list<Statement> statements);
   // Returns the text as an SQL constant. CREATE INDEX needs this, because it can't have parameters.
   std::string Literal(std::string_view text);
   // Returns the texts as one value, for a parameter that is an array.
   static std::string Array(const Values& items);
 
  private:
+  void Prepare(const char* name, const char* sql);
   Rows Checked(pg_result* result);
 
   std::string address;

@@ -351,11 +351,9 @@ ChangedPlaces PostgresDocuments::ChangedSince(const std::string& cursor, const s
 }
 
 void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
-  Database().AskPrepared("begin", "BEGIN");
+  Database();
   isChanging = true;
-  const RowsToStore decided = decide(Hold(wanted));
-  Store(decided);
-  connection.AskPrepared("commit", "COMMIT");
+  Store(decide(Hold(wanted)));
   isChanging = false;
 } catch (...) {
   isChanging = false;
@@ -363,31 +361,31 @@ void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   throw;
 }
 
-// Locks the documents of a change and reads them. It locks their paths and not their rows, because two writers could
-// otherwise create the same document. All writers lock in the same order, so that none waits forever.
+// Begins a transaction, locks the documents of a change and reads them. It locks their paths and not their rows,
+// because two writers could otherwise create the same document. All writers lock in the same order, so that none waits
+// forever.
 DocumentStore::LockedRows PostgresDocuments::Hold(const Wanted& wanted) {
-  LockedRows held;
-  std::set<std::string> paths = wanted.documents;
-  paths.insert(wanted.versions.begin(), wanted.versions.end());
-  held.version =
-      connection
-          .AskPrepared("lock",
-                       "SELECT pg_current_xact_id(), count(pg_advisory_xact_lock(key)) FROM "
-                       "(SELECT hashtextextended(path, 0) AS key FROM unnest($1::text[]) AS path ORDER BY key) AS keys",
-                       {Postgres::Array({paths.begin(), paths.end()})})
-          .Integer(0, 0);
-  for (const std::string& path : wanted.documents) held.documents[path] = {.path = path};
-  Postgres::Values values = Columns(wanted.documents);
-  for (std::string& column : Columns(wanted.versions)) values.push_back(std::move(column));
-  values.push_back(Postgres::Array({wanted.senders.begin(), wanted.senders.end()}));
-  const Postgres::Rows rows = connection.AskPrepared(
-      "hold",
+  constexpr const char* kLock =
+      "SELECT pg_current_xact_id(), count(pg_advisory_xact_lock(key)) FROM "
+      "(SELECT hashtextextended(path, 0) AS key FROM unnest($1::text[]) AS path ORDER BY key) AS keys";
+  constexpr const char* kHold =
       "SELECT c, i, found.version::text, found.fields FROM unnest(" TEXTS("$1") ", " TEXTS("$2") ") AS place(c, i), "
       "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS found "
       "UNION ALL SELECT c, i, found.version::text, NULL FROM unnest(" TEXTS("$3") ", " TEXTS("$4") ") AS place(c, i), "
       "LATERAL (SELECT version FROM documents WHERE collection = c AND id = i AND fields IS NOT NULL LIMIT 1) AS found "
-      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY(" TEXTS("$5") "::text[])",
-      values);
+      "UNION ALL SELECT NULL, sender, number::text, NULL FROM receipts WHERE sender = ANY(" TEXTS("$5") "::text[])";
+  std::set<std::string> paths = wanted.documents;
+  paths.insert(wanted.versions.begin(), wanted.versions.end());
+  Postgres::Values values = Columns(wanted.documents);
+  for (std::string& column : Columns(wanted.versions)) values.push_back(std::move(column));
+  values.push_back(Postgres::Array({wanted.senders.begin(), wanted.senders.end()}));
+  const std::vector<Postgres::Rows> results =
+      connection.AskTogether({{"begin", "BEGIN"},
+                              {"lock", kLock, {Postgres::Array({paths.begin(), paths.end()})}},
+                              {"hold", kHold, std::move(values)}});
+  LockedRows held{.version = results[1].Integer(0, 0)};
+  for (const std::string& path : wanted.documents) held.documents[path] = {.path = path};
+  const Postgres::Rows& rows = results[2];
   for (int row = 0; row < rows.Count(); ++row) {
     if (rows.IsNull(row, 0)) {
       held.receipts[std::string(rows.Text(row, 1))] = rows.Integer(row, 2);
@@ -403,8 +401,15 @@ DocumentStore::LockedRows PostgresDocuments::Hold(const Wanted& wanted) {
   return held;
 }
 
+// Stores what was decided, and ends the transaction.
 void PostgresDocuments::Store(const RowsToStore& decided) {
-  if (decided.documents.empty() && decided.receipts.empty()) return;
+  constexpr const char* kStore =
+      "WITH noted AS (INSERT INTO receipts SELECT s, n, now() FROM unnest($4::text[], $5::bigint[]) AS r(s, n) "
+      "ON CONFLICT (sender) DO UPDATE SET number = greatest(receipts.number, excluded.number), at = excluded.at) "
+      "INSERT INTO documents SELECT c, i, pg_current_xact_id(), nullif(f, '')::jsonb, CASE WHEN f = '' THEN now() END "
+      "FROM unnest($1::text[], $2::text[], $3::text[]) AS written(c, i, f) ON CONFLICT (collection, id) "
+      "DO UPDATE SET version = excluded.version, fields = excluded.fields, deleted = excluded.deleted";
+  if (decided.documents.empty() && decided.receipts.empty()) return void(connection.AskPrepared("commit", "COMMIT"));
   Postgres::Values paths;
   Postgres::Values contents;
   for (const auto& [path, one] : decided.documents) {
@@ -419,14 +424,7 @@ void PostgresDocuments::Store(const RowsToStore& decided) {
   }
   Postgres::Values values = Columns(paths);
   values.insert(values.end(), {Postgres::Array(contents), Postgres::Array(senders), Postgres::Array(numbers)});
-  connection.AskPrepared(
-      "store",
-      "WITH noted AS (INSERT INTO receipts SELECT s, n, now() FROM unnest($4::text[], $5::bigint[]) AS r(s, n) "
-      "ON CONFLICT (sender) DO UPDATE SET number = greatest(receipts.number, excluded.number), at = excluded.at) "
-      "INSERT INTO documents SELECT c, i, pg_current_xact_id(), nullif(f, '')::jsonb, CASE WHEN f = '' THEN now() END "
-      "FROM unnest($1::text[], $2::text[], $3::text[]) AS written(c, i, f) ON CONFLICT (collection, id) "
-      "DO UPDATE SET version = excluded.version, fields = excluded.fields, deleted = excluded.deleted",
-      values);
+  connection.AskTogether({{"store", kStore, std::move(values)}, {"commit", "COMMIT"}});
 }
 
 bool PostgresDocuments::HasSeed(const std::string& digest) {
