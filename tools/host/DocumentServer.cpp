@@ -72,6 +72,7 @@ std::vector<WorkQueues::Kind> DocumentServer::WorkKinds() {
   return {// Short saves. They pile up and share a transaction. One thread works while the other waits for the disk.
           {.threads = 2,
            .mostAtOnce = 50,
+           .gathering = std::chrono::microseconds(300),
            .work =
                [this](DocumentStore& store, std::vector<Job>& jobs) {
                  writeHandler.DoShort(store, jobs, [this](Job job) { queues.HandOver(kLongSaves, std::move(job)); });

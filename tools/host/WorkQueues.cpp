@@ -54,14 +54,22 @@ void WorkQueues::Run(Queue& queue, DocumentStore& store, const std::stop_token& 
   Prepare(store);
   std::unique_lock lock(mutex);
   while (queue.wake.wait(lock, stop, [&] { return !queue.jobs.empty(); })) {
+    if (queue.threadsAtWork > 0 && queue.kind.gathering.count() > 0) {
+      lock.unlock();
+      std::this_thread::sleep_for(queue.kind.gathering);
+      lock.lock();
+      if (queue.jobs.empty()) continue;
+    }
     std::vector<Job> taken;
     for (; taken.size() < queue.kind.mostAtOnce && !queue.jobs.empty(); queue.jobs.pop_front())
       taken.push_back(std::move(queue.jobs.front()));
+    ++queue.threadsAtWork;
     lock.unlock();
     const auto start = std::chrono::steady_clock::now();
     queue.kind.work(store, taken);
     const auto time = std::chrono::steady_clock::now() - start;
     lock.lock();
+    --queue.threadsAtWork;
     for (const Job& job : taken) EndTurn(job.device);
     if (!queue.kind.worksHalfTheTime) continue;
     lock.unlock();

@@ -20,6 +20,9 @@ class WorkQueues {
     int threads = 1;
     // How many waiting requests a free thread takes at once.
     size_t mostAtOnce = 1;
+    // How long a free thread lets requests gather before it takes them, if another thread is at work. Otherwise it
+    // would take the first request alone, and those that come right after it would wait for the other thread.
+    std::chrono::microseconds gathering{};
     // After each piece of work the thread pauses for as long as the work has taken.
     bool worksHalfTheTime = false;
     std::function<void(DocumentStore&, std::vector<Job>&)> work;
@@ -37,6 +40,7 @@ class WorkQueues {
   struct Queue {
     Kind kind;
     std::list<Job> jobs = {};
+    int threadsAtWork = 0;
     std::condition_variable_any wake = {};
   };
 
