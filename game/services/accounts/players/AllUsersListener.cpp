@@ -58,6 +58,7 @@ struct State : Tracked {
   bool userListening = false;
   bool isUserListening = false;
   Callback<bool> FinalAction;
+  DateTime lastGap = DateTime::Min();
   std::unique_ptr<Attempt> attempt = std::make_unique<Attempt>();
 };
 
@@ -191,8 +192,8 @@ Routine AddUsersListening(Changes changes) {
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
-// Reads the records of the player's team mates and friends again. There can be thousands of other players, but hardly
-// any screen except the rankings shows them, so their records stay as they are.
+// Reads the records of the player's team mates and friends again. There can be thousands of other players, so their
+// records stay as they are until LoadTeamUsersFromFirebase is asked for them. The rankings don't ask.
 Routine ReadMatesAndFriends() {
   constexpr float kSecondsForLists = 1;
   // The lists of mates and friends may have changed too. Wait until they have arrived.
@@ -204,9 +205,7 @@ Routine ReadMatesAndFriends() {
     const bool isMate = !PlayerTexts::IsBlank(own.TeamID) && user->TeamID == own.TeamID;
     if (isMate || FriendsPort::Get().IsFriend(id)) ids.insert(id);
   }
-  // After each pause, UserManager reads the player's own record.
-  ids.erase(own.ID);
-  co_await LoadTeamUsersFromFirebase::AwaitUsersData({ids.begin(), ids.end()}, GameUtilities::Now());
+  co_await LoadTeamUsersFromFirebase::AwaitUsersData({ids.begin(), ids.end()});
   AllUsers::SortList();
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
@@ -228,6 +227,7 @@ void Hear(const DocumentChanges& heard) {
   if (heard.isWhole && !heard.isFirst) {
     // After a night in the background, the server only sends the 200 players who have changed last. The others are then
     // reported as removed, but still exist. Looking for each of them would hold up the player's saves and messages.
+    state->lastGap = GameUtilities::Now();
     RunFor(&Current(), ReadMatesAndFriends());
   } else {
     for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
@@ -263,6 +263,8 @@ void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated) {
 }
 
 bool IsRequested() { return state->userListening; }
+
+DateTime LastGap() { return state->lastGap; }
 
 void UsersListening() {
   if (!CanListen()) return GiveUp();

@@ -6,8 +6,8 @@
 
 // Loads the best players of the world and of this device's country into AllUsers. Then listens to changes in the
 // records of all players. Starts once in a run of the game, and again only after a failed start.
-// If more than a thousand players have played while the phone was asleep, only the records of the player's team mates
-// and friends are sure to be up to date afterwards.
+// If more than a thousand players have played while the phone was asleep, it hears only of the latest changes. See
+// LastGap.
 namespace AllUsersListener {
 
 enum class Change { Added, Modified, Removed };
@@ -24,6 +24,9 @@ inline void RaiseOnRemoveTeam(const TeamPtr& team) { onRemoveCurrentTeam.Raise(t
 void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated);
 // True if a start was requested and has not failed.
 bool IsRequested();
+// Returns when changes were last missed. Records that were read before may be out of date, so LoadTeamUsersFromFirebase
+// reads them again when it is asked for them. For the player's team mates and friends this happens at once.
+DateTime LastGap();
 void UsersListening();
 void LoadGlobalLeaderBoardUser();
 void LoadLocalLeaderBoardUser();

@@ -10,6 +10,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/AllUsersListener.h"
+#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -47,16 +48,19 @@ struct MembersQuery {
 
 PerApp<std::vector<MembersQuery>> membersQueries;
 
-// Reads those players who are not in AllUsers yet, or whose record there was read before `since`. Waits for the queries
-// that are running already, instead of asking for the same players again: when the game starts, several callers want
-// the player's team mates. Only joins queries of the same kind, because `Await` doesn't tell that a read has failed.
+// Reads those players who are not in AllUsers yet, or whose record there was read before `since` or before changes were
+// missed. Waits for the queries that are running already, instead of asking for the same players again: when the game
+// starts, several callers want the player's team mates. Only joins queries of the same kind, because `Await` doesn't
+// tell that a read has failed.
 std::vector<Promise<bool>> ReadUnknown(const LoadTeamUsersFromFirebase::Ids& userIds, PlayersRead read,
                                        DateTime since = DateTime::Min()) {
   if (!AllUsers::IsInitialized()) AllUsers::Initialize();
   std::set<std::string> unknown(userIds.begin(), userIds.end());
+  since = std::max(since, AllUsersListener::LastGap());
   std::erase_if(unknown, [since](const std::string& id) {
     const UserPtr known = AllUsers::GetUserDetail(id);
-    return id.empty() || (known && known->ReadAt >= since.Ticks());
+    // After each pause, UserManager reads the player's own record.
+    return id.empty() || (known && (known->ReadAt >= since.Ticks() || id == CurrentUser::User()->ID));
   });
   std::vector<Promise<bool>> answers;
   std::erase_if(*membersQueries, [](const MembersQuery& query) { return !query.answer.IsPending(); });
@@ -128,9 +132,9 @@ void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool>
   });
 }
 
-Promise<> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds, DateTime since) {
+Promise<> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds) {
   if (APIHandler::IsSwitchedOff()) return Promise<>::Done();
-  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await, since)).Then(Forever(), [] {});
+  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await)).Then(Forever(), [] {});
 }
 
 void LoadTeamUsersFromFirebase::AddTeamMembersToAllUser(const TeamPtr& team) {

@@ -8,7 +8,7 @@
 
 NAMED_ENUM(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
 
-// Loads the records of team members and other players into AllUsers, if they are not there yet.
+// Loads the records of team members and other players into AllUsers, if they are not there yet or may be out of date.
 class LoadTeamUsersFromFirebase final : public Component {
  public:
   using Ids = std::vector<std::string>;
@@ -28,7 +28,7 @@ class LoadTeamUsersFromFirebase final : public Component {
   void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted,
                      DateTime since = DateTime::Min());
   // Does the same in the background, but waits for the network and repeats failed reads until the server answers.
-  static Promise<> AwaitUsersData(const Ids& userIds, DateTime since = DateTime::Min());
+  static Promise<> AwaitUsersData(const Ids& userIds);
   void AddTeamMembersToAllUser(const TeamPtr& team);
 
   void OnCreated() override;

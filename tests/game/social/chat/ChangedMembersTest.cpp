@@ -5,8 +5,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
-#include "game/social/teams/AboutJoinTeamPopup.h"
-#include "tests/game/social/chat/Chat.h"
+#include "tests/game/social/teams/Teams.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -70,6 +69,7 @@ TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStran
     game.SetInBackground(true);
     WritePlayers(game, 61, 1, 33, Chat::kTeam);
     WritePlayers(game, 62, 1, 20, "");
+    Teams::Plant(game, "7", {{"1000"}});
     game.SetUtc(Clock::Utc().AddMinutes(5));
     // The database reports only the last 200 of these.
     WritePlayers(game, 2000, int(DocumentStore::kMaxNews), 5, "");
@@ -77,6 +77,8 @@ TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStran
     game.Until("the mate's level", [] { return AllUsers::GetUserDetail("61")->ReachLevel == 33; });
     EXPECT_EQ(AllUsers::GetUserDetail("62")->TeamID, "");
     EXPECT_EQ(AllUsers::GetUserDetail("1000"), stranger) << "nobody needs his new record";
+    Teams::Open(game, "7");
+    EXPECT_EQ(game.Text("summary/members"), "1/30") << "his new team is not deserted";
   });
 }
 
