@@ -26,6 +26,8 @@ struct Followed : Tracked {
   Listening listening;
   std::map<std::string, std::vector<StoredMessage>> messages;
   bool isOpen = false;
+  // Whether the player leads a private team, and so answers requests to join it.
+  bool answersRequests = false;
 };
 
 PerApp<Followed> followed;
@@ -58,8 +60,7 @@ bool IsNews(const StoredMessage& message, bool isOwn) {
     case MessageType::CookPassType: return !isOwn;
     case MessageType::RequestingHeartType:
       return !isOwn && !ChatHandler::GetHeartCountFromStringFormat(message.text).IsFull();
-    case MessageType::RequestToJoinTeamType:
-      return !isOwn && CurrentTeam::I_Am_TeamLeader() && CurrentTeam::Team()->TeamType == "Private";
+    case MessageType::RequestToJoinTeamType: return !isOwn && followed->answersRequests;
     default: return false;
   }
 }
@@ -84,6 +85,9 @@ void Hear(const DocumentChanges& heard) {
 }  // namespace
 
 void Follow(const std::string& teamId) {
+  // The team may be loaded only after its chat, and its leader can change.
+  const bool answersRequests = CurrentTeam::I_Am_TeamLeader() && CurrentTeam::Team()->TeamType == "Private";
+  if (std::exchange(followed->answersRequests, answersRequests) != answersRequests) OnChanged.Raise();
   // Another player of the same team may have signed in on this device. LastSeen is then empty, and the chat must be
   // read again.
   if (teamId == followed->teamId && (teamId.empty() || LastSeen())) return;

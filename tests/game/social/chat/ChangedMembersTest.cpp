@@ -179,6 +179,19 @@ TEST(TeamChat, ANewLeaderSeesWaitingRequestsAndAcceptingListsTheMember) {
   Chat::Enter(body, "61", "Private");
 }
 
+TEST(TeamChat, ALeaderSeesAtTheStartThatSomebodyHasAskedToJoin) {
+  const DataFolder data = Social::Member()
+                              .With("CurrentUser_TeamID", std::string(Chat::kTeam))
+                              .With("TeamChatSeen", Concat(Chat::kTeam, ":100"));
+  Play({.data = data}, [](Game& game) {
+    Chat::Found(game, "57", "Private");
+    Chat::AddPlayer(game, "64", "Dora", "");
+    Chat::Plant(game, Chat::PathOf("64"), {{Concat(Clock::Utc().Unix() - 60), "RequestToJoinTeamType:x"}});
+    LevelRoad::GoHome(game);
+    game.Until("the badge", [&] { return game.Find("team/requests") != nullptr; });
+  });
+}
+
 TEST(TeamChat, ARequestToJoinAppearsThoughItsSenderCouldNotBeReadAtFirst) {
   const auto body = [](Game& game) {
     Chat::AddPlayer(game, "64", "Dora", "");
