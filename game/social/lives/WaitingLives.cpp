@@ -100,6 +100,6 @@ void WaitingLives::OnStart() {
   GlobalChatManager::onGlobalChatDataAdded.Add(this, announceSoon);
   GameFriendsManager::onGameFriendshipDataChanged.Add(this, announceSoon);
   GameFriendsManager::onGameFriendsManagerInitialized.Add(this, announceSoon);
-  // Lives may have arrived while the player was in a level.
-  if (!All().empty()) Announce();
+  // While the player was in a level, lives may have arrived, or another device may have accepted them.
+  Announce();
 }

@@ -159,6 +159,24 @@ TEST(Mailbox, ALifeThatWasTakenOnTheTabletIsNotOfferedOnThePhone) {
   });
 }
 
+TEST(Mailbox, ALifeThatWasTakenOnTheTabletDuringALevelNoLongerCountsAtHome) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    SendLives(game, {{"1000", "1:Ann"}});
+    EXPECT_EQ(game.Text("post/badge/amount"), "1");
+    LevelRoad::OpenDoor(game);
+    game.Tap("play");
+    LevelRoad::UntilPlaying(game);
+    Village::Operator().At(kOwnLives).Delete();
+    Village::Operator().At(Concat(kOwnLives, "/Accepted/Lives")).Merge({{"57:0:1000:1", 1000}});
+    LevelRoad::Win(game);
+    game.Advance(2);
+    game.Tap("continue");
+    LevelRoad::GoHome(game);
+    game.Advance(2);
+    EXPECT_FALSE(game.Find("post/badge"));
+  });
+}
+
 TEST(Mailbox, ALifeThatWasTakenWhileTheServerWasAwayIsNotOfferedOnThePhoneEither) {
   const SharedCloud cloud;
   Social::Enter(cloud.On("tablet", Social::Member().Lives(1)), [&](Game& game) {
