@@ -117,8 +117,7 @@ void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vect
     LeaveOutExtraMembers(members);
     repaired(team, members);
   };
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (loader) loader->LoadUsersData(TeamMembership::IdsOf(*team), {loader, repair});
+  LoadTeamUsersFromFirebase::AwaitUsersData(TeamMembership::IdsOf(*team)).Then(Forever(), repair);
 }
 
 }  // namespace TeamActions

@@ -27,8 +27,8 @@ void AskToLeave();
 void Edit(PopupView& from);
 void ClearChat(PopupView& from);
 
-// Reads all members of the team. If that succeeds, corrects the loaded team's counts, and calls `repaired` with the
-// team and its members. If the stored team is wrong, asks the database to correct it too.
+// Reads all members of the team, as soon as the server answers. Then corrects the loaded team's counts, and calls
+// `repaired` with the team and its members. If the stored team is wrong, asks the database to correct it too.
 void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vector<UserPtr>&> repaired);
 
 }  // namespace TeamActions

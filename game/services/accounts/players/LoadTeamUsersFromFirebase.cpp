@@ -36,6 +36,8 @@ bool TakeMembers(const DocumentList& list, size_t asked) {
   return list.IsFound();
 }
 
+bool AreAllTrue(const std::vector<bool>& answers) { return std::ranges::count(answers, false) == 0; }
+
 using PlayersRead = Promise<DocumentList> (DocumentQuery::*)() const;
 
 // A query that may still be running. `begunAt` is in ticks.
@@ -128,13 +130,13 @@ void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool>
   const Callback<bool> done = std::move(actionToCallOnOperationCompleted);
   if (APIHandler::IsSwitchedOff() || InternetChecker::IsInternetOff()) return done(false);
   AllOf(ReadUnknown(userIds, &DocumentQuery::Get, since)).Then(Forever(), [done](const std::vector<bool>& read) {
-    done(std::ranges::count(read, false) == 0);
+    done(AreAllTrue(read));
   });
 }
 
-Promise<> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds) {
-  if (APIHandler::IsSwitchedOff()) return Promise<>::Done();
-  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await)).Then(Forever(), [] {});
+Promise<bool> LoadTeamUsersFromFirebase::AwaitUsersData(const Ids& userIds) {
+  if (APIHandler::IsSwitchedOff()) return Promise<bool>::Done(false);
+  return AllOf(ReadUnknown(userIds, &DocumentQuery::Await)).Then(Forever(), &AreAllTrue);
 }
 
 void LoadTeamUsersFromFirebase::AddTeamMembersToAllUser(const TeamPtr& team) {

@@ -28,7 +28,8 @@ class LoadTeamUsersFromFirebase final : public Component {
   void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted,
                      DateTime since = DateTime::Min());
   // Does the same in the background, but waits for the network and repeats failed reads until the server answers.
-  static Promise<> AwaitUsersData(const Ids& userIds);
+  // Returns false only if the server refuses to answer this player.
+  static Promise<bool> AwaitUsersData(const Ids& userIds);
   void AddTeamMembersToAllUser(const TeamPtr& team);
 
   void OnCreated() override;

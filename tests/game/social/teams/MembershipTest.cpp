@@ -405,12 +405,14 @@ TEST(TeamRepair, WaitsUntilAllMembersAreRead) {
     Teams::Plant(game, "9", Crowd(52));
     Social::Arrive(game);
     Social::OpenCommunity(game);
-    game.Cloud().FailNext("Get", 100);
+    AllUsers::Users().erase("61");
+    game.Cloud().FailNext("Get", 100).FailNext("Listen", 100);
     Teams::Open(game, "7");
     EXPECT_EQ(game.Text("summary/members"), "3/30");
     EXPECT_EQ(Teams::Stored(game, "7")["Leader"], "99");
+    EXPECT_FALSE(game.Shows("P61"));
     game.Cloud().FailNoMore();
-    Teams::Open(game, "7");
+    game.UntilShows("P61");
     game.Advance(1);
     EXPECT_EQ(game.Text("summary/members"), "2/30");
     EXPECT_THAT(Teams::Stored(game, "7")["Leader"].Text(), testing::AnyOf("61", "62"));
