@@ -22,7 +22,10 @@ void Inbox_Message::Describe(Description<Inbox_Message>& type) {
 
 void Inbox_Message::ShowContent() {
   if (creating) return;
-  if (!myMessages.empty() || InternetChecker::IsInternetOff()) return ShowCardsOrWhyNone();
+  // Letters may have arrived since the cards were made, if the inbox was left open.
+  const bool isUpToDate = !myMessages.empty() && myMessages.size() == InboxHandler::instance->inboxMessages.size();
+  if (isUpToDate || InternetChecker::IsInternetOff()) return ShowCardsOrWhyNone();
+  for (const auto& card : std::exchange(myMessages, {})) card->Object().Destroy();
   if (hasLoaded) panel->ShowLoading();
   // This routine goes on while the player looks at another tab. Otherwise the list would stay half finished.
   creating = RunAlways(CreateMessageCards());

@@ -103,6 +103,23 @@ TEST(InboxMessages, ALetterIsAnnouncedFromHomeToItsTabUntilItIsReadAndItsGiftTak
   });
 }
 
+TEST(InboxMessages, ALetterThatArrivesWhileTheInboxIsOpenIsThereAtTheNextLook) {
+  Social::Enter({.data = Social::Member()}, [](Game& game) {
+    SeedLetters(game);
+    OpenTab(game, "messagesTab");
+    game.UntilShows("A gift");
+    game.Advance(1);
+    game.Tap("newsTab");
+    game.Cloud().SeedText(R"({ "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000005": {
+      "messageSendTime": 639100000000000005, "messageText": "A new one", "sendTo": ["57"] } })");
+    game.Background(20 * 60);
+    game.Advance(2);
+    game.Tap("messagesTab");
+    game.Advance(1);
+    EXPECT_EQ(Scenes::FindAll<InboxMessageCard>().size(), InboxHandler::instance->inboxMessages.size());
+  });
+}
+
 TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
   Social::Enter({.data = Social::Member()}, [](Game& game) {
     const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
