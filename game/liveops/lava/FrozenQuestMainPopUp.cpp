@@ -46,6 +46,11 @@ void FrozenQuestMainPopUp::OnCreated() {
     ShowUIMessage();
     CheckForAnimation();
   });
+  // A phone can sleep for days with the board open. When it wakes up, the next cycle may begin at once. The board would
+  // then show the wins of the old run above the countdown of the new cycle.
+  FrozenQuestEvent::onFrozenQuestTimersReset.Add(this, [this] {
+    if (FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::READY_TO_START_EVENT) Close();
+  });
 }
 
 void FrozenQuestMainPopUp::Open(bool isTutorial) {

@@ -311,8 +311,10 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
     CountLavaWins(7);
     InGameEventsHandler::Instance->GameLossCallback();
     game.Prefs().Set(DBKeys::CoinStorage, 0);
+    FrozenQuestMainPopUp::Open(false);
     game.SetUtc(InMarch(6, 20));
     for (int i = 0; i < 2; ++i) Quest().InitializeBasicEvent();
+    EXPECT_FALSE(game.IsPopupOpen(kBoard)) << "it would show the old run with the new countdown";
     EXPECT_EQ(LavaState(), READY_TO_START_EVENT);
     EXPECT_EQ(LavaCoins(game), 1000);
 
