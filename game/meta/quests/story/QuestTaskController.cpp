@@ -7,6 +7,7 @@
 #include "engine/inject/Signals.h"
 #include "game/core/app/StartupSignals.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/MyTimeManager.h"
@@ -55,6 +56,10 @@ void QuestTaskController::OnCreated() {
   OwedScenes::RestoreLooks();
   TakeStoryData();
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { CompleteOwedEpisodesWhenFree(); });
+  // The next episode may have waited for this download.
+  GameDelegates::onActiveAreaDownloaded.Add(this, [this] {
+    if (IsReady() && GetActiveQuests(&ActiveQuestData::IsVisible).empty()) ActivateNextQuest();
+  });
 }
 
 void QuestTaskController::OnPause(bool paused) {

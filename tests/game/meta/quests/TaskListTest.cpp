@@ -257,6 +257,7 @@ TEST(TaskList, TheNextEpisodeWaitsForItsDownloadAndThenOffersItsFirstTask) {
     game.UntilPopup("AllBundleDownloadPopup");
     game.Tap("AllBundleDownloadPopup/thisArea");
     game.Until("it is downloaded", [&] { return GameSteps::OpenPopups().empty(); }, 60);
+    EXPECT_TRUE(game.Find("hud/tasks/badge"));
     Story::OpenList(game);
     EXPECT_THAT(Story::OpenTasks(), testing::ElementsAre(42));
     EXPECT_EQ(game.Text("percent"), "0%");
