@@ -16,7 +16,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double kAnswerSeconds = 10;
-constexpr double kAnswerSecondsInSilence = 2;
+constexpr double kAnswerSecondsInSilence = 3;
 // A request gets more time the longer it is. A player's first save has 200 KB, which takes a weak phone network longer
 // than kAnswerSeconds.
 constexpr double kSlowestBytesPerSecond = 10'000;
@@ -213,7 +213,7 @@ std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::str
 void HostedDocuments::EndSoon() { connection.EndWithin(ServerConnection::kFarewellSeconds); }
 
 // Requests are sent one after the other. If the server hangs, the later ones would wait for 10 s each time. So after a
-// request without an answer, the next three get only 2 s. The fourth gets the full time again, because the server may
+// request without an answer, the next three get only 3 s. The fourth gets the full time again, because the server may
 // just be slow.
 double HostedDocuments::TimeoutSeconds() const {
   constexpr int kRounds = 4;
@@ -247,7 +247,7 @@ ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const s
   // Only the server itself sends its time. If that is missing, something else has refused, such as a filter or a
   // hotel's sign-in page. That counts as no answer.
   if (answer.status == kForbidden && !answer.time) return {};
-  silencesInARow = answer.status == 0 && answer.wasSent ? silencesInARow + 1 : 0;
+  silencesInARow = answer.status == 0 ? silencesInARow + 1 : 0;
   return answer;
 }
 

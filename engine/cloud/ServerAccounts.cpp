@@ -24,7 +24,7 @@ namespace {
 constexpr std::string_view kSecretsFile = "cloud/servers.json";
 constexpr std::string_view kDevice = "device";
 constexpr size_t kDeviceBytes = 20;
-constexpr double kAnswerSeconds = 5;
+constexpr double kAnswerSeconds = 6;
 // How long before its end a session token is replaced.
 constexpr std::chrono::seconds kMargin{30};
 constexpr std::chrono::seconds kPauseAfterFailure{2};
@@ -94,11 +94,10 @@ class ServerAccounts::Session {
   // Returns a session token, or "" if the server cannot be reached. With `anew`, gets a new one.
   std::string SessionToken(bool anew) {
     const std::scoped_lock lock(mutex);
-    const auto now = Clock::now();
-    if (!anew && now < until) return sessionToken;
-    if (!anew && now < nextTry) return {};
+    if (!anew && Clock::now() < until) return sessionToken;
+    if (!anew && Clock::now() < nextTry) return {};
     const ServerConnection::Answer answer = Renew();
-    nextTry = now + std::max(kPauseAfterFailure, std::chrono::seconds(answer.retryAfter));
+    nextTry = Clock::now() + std::max(kPauseAfterFailure, std::chrono::seconds(answer.retryAfter));
     return sessionToken;
   }
 

@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr long kConnectMilliseconds = 3000;
+// A new connection takes four or five round trips to the server. On a weak phone network, each of them takes a second.
+constexpr long kConnectMilliseconds = 6000;
 // The maximum time for a request, however slowly its answer arrives.
 constexpr long kLongestMilliseconds = 120'000;
 constexpr int kTooMany = 429;
@@ -100,26 +101,27 @@ ServerConnection::Answer ServerConnection::Post(std::string_view path, const std
     curl_multi_add_handle(multi, easy);
     limit = std::chrono::steady_clock::now() + patience;
   };
-  const auto noteWhetherSent = [&] {
+  const auto countSent = [&] {
     long bytes = 0;
     curl_easy_getinfo(easy, CURLINFO_REQUEST_SIZE, &bytes);
     answer.wasSent |= bytes > 0;
+    return size_t(bytes);
   };
   start();
   begin = std::chrono::steady_clock::now();
-  size_t received = 0;
+  size_t progress = 0;
   int running = 1;
   while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
          running > 0) {
+    const size_t bytes = countSent() + answer.body.size();
     if (renewal != renewals) {
-      noteWhetherSent();
       curl_multi_remove_handle(multi, easy);
       answer.body.clear();
       start();
       continue;
     }
     const Moment now = std::chrono::steady_clock::now();
-    if (std::exchange(received, answer.body.size()) != answer.body.size()) limit = now + patience;
+    if (std::exchange(progress, bytes) != bytes) limit = now + patience;
     if (now >= limit) break;
     const auto left = std::chrono::ceil<std::chrono::milliseconds>(std::min(end->load(), limit) - now);
     curl_multi_poll(multi, nullptr, 0, int(std::clamp<int64_t>(left.count(), 0, kPollMilliseconds)), nullptr);
@@ -127,7 +129,7 @@ ServerConnection::Answer ServerConnection::Post(std::string_view path, const std
   begin = Moment::max();
 
   const CURLMsg* const ending = curl_multi_info_read(multi, &running);
-  noteWhetherSent();
+  countSent();
   if (ending && ending->data.result == CURLE_OK) {
     long value = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &value);

@@ -31,9 +31,9 @@ class ServerConnection {
   explicit ServerConnection(std::string address);
   ~ServerConnection();
 
-  // Sends a request and waits for the answer. Gives up after `seconds` in which nothing has arrived, so that a long
-  // answer also comes through a slow network. `path` is added to the connection's address. Each of `headers` is a whole
-  // line, such as "Authorization: Bearer abc".
+  // Sends a request and waits for the answer. Gives up after `seconds` without progress: the request was not sent, or
+  // nothing has arrived. So a long answer also comes through a slow network. `path` is added to the connection's
+  // address. Each of `headers` is a whole line, such as "Authorization: Bearer abc".
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
   // Until when the server wants no more requests. Post does not wait for this; call Rest before it.
   std::chrono::steady_clock::time_point RestsUntil() const { return restsUntil; }
