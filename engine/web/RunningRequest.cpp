@@ -32,7 +32,7 @@ RunningRequest::RunningRequest(WebQuestion question, Web::Options options, bool 
       connect(connect),
       firstFrame(Clock::Frame()),
       began(Clock::SinceStart()),
-      lastNews(began) {
+      lastNews(Clock::Unscaled()) {
   this->question.timeout = options.timeout;
   this->question.limit = options.limit;
   Ask();
@@ -60,8 +60,7 @@ void RunningRequest::Update() {
 }
 
 void RunningRequest::Follow(WebProgress news) {
-  const double now = Clock::SinceStart();
-  if (news.received != progress.received) lastNews = now;
+  if (news.received != progress.received) lastNews = Clock::Unscaled();
   progress = std::move(news);
   const WebResult result = std::exchange(progress.result, WebResult::Pending);
 
@@ -71,7 +70,7 @@ void RunningRequest::Follow(WebProgress news) {
     Arrive();
   } else if (result != WebResult::Pending) {
     End(result, progress.error);
-  } else if (now - began >= options.timeout || now - lastNews >= options.stall) {
+  } else if (Clock::SinceStart() - began >= options.timeout || Clock::Unscaled() - lastNews >= options.stall) {
     End(WebResult::Connection, "The request timed out");
   }
 }

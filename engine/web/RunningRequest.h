@@ -34,6 +34,8 @@ class RunningRequest : public std::enable_shared_from_this<RunningRequest> {
   Connect connect;
   int64_t firstFrame;
   double began;
+  // By Clock::Unscaled, which stands still while the game is in the background. A phone may stop the whole game then,
+  // so that no data arrives.
   double lastNews;
   int redirects = 0;
   bool decoding = false;

@@ -13,7 +13,7 @@ namespace Web {
 
 struct Options {
   // The request ends with WebResult::Connection after `timeout` seconds in all, or after `stall` seconds without new
-  // data.
+  // data. Time in the background doesn't count for `stall`.
   float timeout = 30;
   float stall = 30;
   // In bytes. A larger answer ends the request with WebResult::Data.

@@ -82,6 +82,14 @@ TEST_F(WebTest, StrangeAddressesTimeOutsAndALostNetworkAreNoConnection) {
   EXPECT_EQ(stalled.Result(), WebResult::Connection);
   EXPECT_FALSE(patient.IsDone());
 
+  // A phone may stop the game while it is in the background, so that no data arrives.
+  const Request interrupted = Web::Get("https://a.test/", {.stall = 1});
+  app->SetInBackground(true);
+  app->Step(20);
+  app->SetInBackground(false);
+  Step(2);
+  EXPECT_FALSE(interrupted.IsDone());
+
   Device::Change({.reachability = Reachability::None});
   Fake().SetDelay(0);
   EXPECT_EQ(Answered(Web::Get("https://a.test/")).Result(), WebResult::Connection);
