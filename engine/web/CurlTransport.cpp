@@ -101,16 +101,18 @@ class Exchange {
 
 class CurlTransfer final : public WebTransfer {
  public:
-  CurlTransfer(std::shared_ptr<Exchange> exchange, bool wait) : exchange(std::move(exchange)), wait(wait) {}
+  CurlTransfer(std::shared_ptr<const void> transport, std::shared_ptr<Exchange> exchange, bool wait)
+      : transport(std::move(transport)), exchange(std::move(exchange)), wait(wait) {}
   ~CurlTransfer() override { exchange->Stop(); }
   WebProgress Poll() override { return exchange->Look(wait); }
 
  private:
+  std::shared_ptr<const void> transport;
   std::shared_ptr<Exchange> exchange;
   bool wait;
 };
 
-class CurlTransport final : public WebTransport {
+class CurlTransport final : public WebTransport, public std::enable_shared_from_this<CurlTransport> {
  public:
   explicit CurlTransport(bool waitInPoll)
       : waitInPoll(waitInPoll), thread([this](const std::stop_token& stop) { Serve(stop); }) {}
@@ -120,7 +122,7 @@ class CurlTransport final : public WebTransport {
     const std::scoped_lock lock(mutex);
     waiting.push_back(exchange);
     if (multi) curl_multi_wakeup(multi.get());
-    return std::make_unique<CurlTransfer>(exchange, waitInPoll);
+    return std::make_unique<CurlTransfer>(shared_from_this(), exchange, waitInPoll);
   }
 
  private:
@@ -181,4 +183,4 @@ class CurlTransport final : public WebTransport {
 
 }  // namespace
 
-std::unique_ptr<WebTransport> MakeCurlTransport(bool waitInPoll) { return std::make_unique<CurlTransport>(waitInPoll); }
+std::shared_ptr<WebTransport> MakeCurlTransport(bool waitInPoll) { return std::make_shared<CurlTransport>(waitInPoll); }

@@ -4,6 +4,7 @@
 
 #include "engine/objects/PerApp.h"
 #include "engine/run/App.h"
+#include "engine/run/Device.h"
 #include "engine/run/Workers.h"
 #include "engine/web/Address.h"
 #include "engine/web/CurlTransport.h"
@@ -14,15 +15,23 @@ namespace {
 
 using WeakRequest = std::weak_ptr<RunningRequest>;
 
-struct State {
+struct State : Tracked {
+  State() {
+    App::OnPause.Add(this, &State::LeaveConnections);
+    Device::OnChanged.Add(this, &State::LeaveConnections);
+  }
   // Stop them: a callback that holds its own request would otherwise keep both alive forever.
-  ~State() {
+  ~State() override {
     for (const WeakRequest& weak : requests) {
       if (const auto request = weak.lock()) request->Stop();
     }
   }
 
-  std::unique_ptr<WebTransport> network;
+  // While a phone sleeps or changes its network, its connections die, and nothing tells the game. So new requests open
+  // new ones. Those that are running go on, because their connections may still work.
+  void LeaveConnections() { network.reset(); }
+
+  std::shared_ptr<WebTransport> network;
   std::vector<WeakRequest> requests;
 };
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <boost/asio.hpp>
 #include <thread>
 
 #include "engine/objects/Strings.h"
@@ -116,6 +117,44 @@ TEST_F(GameWithoutThreadsTest, OnlyForwardedAddressesReachTheNetwork) {
   FakeWeb::Current().Forward(kAddress, other);
   const Request forwarded = get();
   EXPECT_TRUE(forwarded.Bytes() == kBody) << forwarded.Error();
+}
+
+// Answers the first request on each connection. Then the connection stays open, but is dead, as after a phone's sleep.
+class DyingServer {
+ public:
+  ~DyingServer() { shutdown(acceptor.native_handle(), SHUT_RDWR); }
+  std::string Address() const { return Concat("http://127.0.0.1:", acceptor.local_endpoint().port(), "/"); }
+
+ private:
+  using Tcp = boost::asio::ip::tcp;
+
+  void Serve() {
+    constexpr std::string_view kAnswer = "HTTP/1.1 204 No Content\r\n\r\n";
+    std::vector<Tcp::socket> clients;
+    boost::system::error_code error;
+    while (clients.push_back(acceptor.accept(error)), !error) {
+      char request[4096];
+      clients.back().read_some(boost::asio::buffer(request), error);
+      clients.back().write_some(boost::asio::buffer(kAnswer), error);
+    }
+  }
+
+  boost::asio::io_context context;
+  Tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
+  std::jthread thread{[this] { Serve(); }};
+};
+
+TEST_F(GameWithoutThreadsTest, AfterASleepNoRequestWaitsForADeadConnection) {
+  const DyingServer server;
+  const auto get = [&] {
+    const Request request = Web::Get(server.Address(), {.timeout = 1});
+    while (!request.IsDone()) Step();
+    return request.Succeeded();
+  };
+  EXPECT_TRUE(get());
+  app->SetInBackground(true);
+  app->SetInBackground(false);
+  EXPECT_TRUE(get());
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, ServersTest, testing::Values(Way::Fake, Way::Real, Way::RealWithWorkers));
