@@ -16,6 +16,7 @@ namespace {
 constexpr int kBusyPollMilliseconds = 50;
 constexpr int kIdlePollMilliseconds = 60'000;
 constexpr long kConnectionsPerHost = 6;
+constexpr long kSilentSeconds = 5;
 
 // One request. The network thread runs it, and the main thread looks at its progress.
 class Exchange {
@@ -35,6 +36,11 @@ class Exchange {
     // Without this, a timeout waits until the system has given up looking for the host's address. In a tunnel that can
     // take half a minute, and this thread does nothing else meanwhile.
     Set(CURLOPT_QUICK_EXIT, 1L);
+    // While the phone slept, the server may have given up a download, and its last message was lost. So if no data
+    // comes for some seconds, ask whether the connection still exists.
+    Set(CURLOPT_TCP_KEEPALIVE, 1L);
+    Set(CURLOPT_TCP_KEEPIDLE, kSilentSeconds);
+    Set(CURLOPT_TCP_KEEPINTVL, kSilentSeconds);
     Set(CURLOPT_WRITEFUNCTION, &OnBody);
     Set(CURLOPT_WRITEDATA, this);
     if (Address::IsLoopback(question.address)) Set(CURLOPT_PROXY, "");
