@@ -62,6 +62,8 @@ void GranyMissionHomeButton::OnCreated() {
   m_targetImage->Object().SetActive(false);
   Tween::After(this, kUntilTimerHasStarted, [this] { UpdateProgressStateOnButton(); });
   updateBtn.Add(this, &GranyMissionHomeButton::UpdateProgressStateOnButton);
+  // The event may begin while the player is on the main screen, or while the phone keeps the game in memory.
+  eventTimer->OnEventInitializeCallBack.Add(this, &GranyMissionHomeButton::UpdateProgressStateOnButton);
 }
 
 void GranyMissionHomeButton::UpdateProgressStateOnButton() {

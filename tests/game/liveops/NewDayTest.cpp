@@ -2,7 +2,9 @@
 
 #include "engine/draw/Drawable.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
+#include "engine/ui/Image.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/time/PlausibleTime.h"
@@ -35,9 +37,14 @@ std::string ButtonOf(Game& game, const std::string& button, const char* event) {
   return isThere ? EventPopup::TimerOf(event)->TimerString : "none";
 }
 
-// A player for whom the car race and blast fever run at once, without their usual delay.
+// Returns the progress on the button of granny's mission, as a share of the target.
+std::string GrannysBar(Game&) { return Concat(Scenes::Find("granny")->Find("filled")->Get<Image>()->Fill()); }
+
+// A player for whom the car race and blast fever run at once, without their usual delay. The first step of granny's
+// mission is half done.
 Player Resident() {
   Player player = Player().Level(40).Coins(0).With("NotificationAllowedLevel", 99);
+  player.With(DBKeys::GranyMissionCurrentProgress, 10);
   for (const char* const event : {"CarRaceEvent", "BlastFeverEvent"}) {
     player.With(Concat("FirstTimerOpenInFirstInterval_", event), std::string("03/07/2027 00:00:01"));
   }
@@ -60,6 +67,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
       {"the race", [](Game& game) { return ButtonOf(game, "raceButton", "CarRaceEvent"); }, "03d 23h", "02d 23h"},
       {"one that begins", [](Game& game) { return ButtonOf(game, "blastButton", "BlastFeverEvent"); }, "02d 23h",
        "01d 23h"},
+      {"granny's mission, which begins on Sunday", GrannysBar, "0.5", "0.5"},
       {"one that has ended", [](Game& game) { return ButtonOf(game, "fortuneButton", "HenryFortuneEvent"); }, "none",
        "none"}};
   const auto takePassGift = [](Game& game) {
