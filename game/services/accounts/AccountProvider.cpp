@@ -52,6 +52,8 @@ constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
 // a level or a task. Retries wait as long at first, then twice as long each time, up to `kLongestRest`.
 constexpr double kShortestRest = 2;
 constexpr double kLongestRest = 60;
+// In seconds. The longest pause after a failed save. It is long because the server may refuse what this device sends.
+constexpr double kLongestRestAfterFailure = 600;
 // In seconds. How long the start screen waits for the cloud save. If no answer comes, the main screen asks again.
 constexpr double kLongestLook = 4;
 // In seconds. After a video or the app store, no restart closes the open window for this long.
@@ -210,7 +212,7 @@ Routine AccountProvider::SaveNews() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   if (DataSaveWithoutLogin::IsFullSaveOwed()) {
-    co_await cloudSave->WriteAllLocalDataToServer();
+    RepeatIfFailed(co_await cloudSave->WriteAllLocalDataToServer() == true);
     CatchUpIfUnread();
     co_return;
   }
@@ -221,7 +223,10 @@ Routine AccountProvider::SaveNews() {
     if (IsHome()) SaveEvents();
     co_return;
   }
-  cloudSave->WriteGlobalDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
+  cloudSave->WriteGlobalDataToServer().Then(this, [this](bool hasArrived) {
+    RepeatIfFailed(hasArrived);
+    CatchUpIfUnread();
+  });
   cloudSave->WriteGameModelDataToServer();
   cloudSave->WriteOtherStringDataToServer();
   cloudSave->WriteOtherIntDataToServer();
@@ -235,7 +240,27 @@ void AccountProvider::SaveEvents() {
   if (isTaskUnsaved) cloudSave->WriteGameModelDataToServer();
   if (!isTaskUnsaved && !EventsMerge::HasUnsaved() && !DataToWriteOnServer::HasUnsavedMarks()) return;
   cloudSave->WriteOtherIntDataToServer();
-  cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
+  cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool hasArrived) {
+    RepeatIfFailed(hasArrived);
+    CatchUpIfUnread();
+  });
+}
+
+// Call this when a save has ended. If its answer was lost, the game saves again by itself. Otherwise the player's other
+// devices would lack what was won here until something else changes.
+void AccountProvider::RepeatIfFailed(bool hasArrived) {
+  savingAgain.Stop();
+  if (hasArrived) {
+    restAfterFailure = 0;
+  } else {
+    savingAgain = RunFor(this, SaveAgain());
+  }
+}
+
+Routine AccountProvider::SaveAgain() {
+  restAfterFailure = std::clamp(2 * restAfterFailure, 2 * kShortestRest, kLongestRestAfterFailure);
+  co_await UnscaledSeconds(restAfterFailure);
+  SaveSoon();
 }
 
 // Syncs soon if the cloud save has unread work of another device. Often a save finds that work and then writes nothing,
@@ -335,6 +360,7 @@ void AccountProvider::WriteAllLocalDataToServer() {
 // restart waits, so that it doesn't cut off the level's result.
 Routine AccountProvider::SaveWonLevel() {
   const bool isSaved = co_await cloudSave->WriteAllLocalDataToServer() == true;
+  RepeatIfFailed(isSaved);
   if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);
   isRestartOwed = isRestartOwed || (sync && sync->hasMovedOn);

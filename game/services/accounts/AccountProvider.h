@@ -44,6 +44,8 @@ class AccountProvider final : public Tracked, public AccountPort {
   Routine SaveWhileOwed();
   Routine SaveNews();
   void SaveEvents();
+  void RepeatIfFailed(bool hasArrived);
+  Routine SaveAgain();
   Routine AwaitCatchUp(Promise<> done);
   void CatchUpIfUnread();
   void CatchUpSoon();
@@ -65,6 +67,9 @@ class AccountProvider final : public Tracked, public AccountPort {
   Running catchingUpOnReturn;
   Running saving;
   bool isSaveOwed = false;
+  Running savingAgain;
+  // In seconds. How long the game waits after a failed save, or 0 if the last save has worked.
+  double restAfterFailure = 0;
   Running catchingUp;
   // True if another device's progress was merged after a won level. The game then restarts on the main screen.
   bool isRestartOwed = false;

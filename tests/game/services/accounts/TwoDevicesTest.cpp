@@ -379,6 +379,16 @@ TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
     game.Advance(5);
     EXPECT_EQ(SharedCloud::Progress("1", "GameOtherStringData").version, version);
 
+    // Two answers are lost, and nothing else changes afterwards.
+    game.Cloud().FailNext("Transact", 2);
+    AddCoins(30);
+    game.Until(
+        "the copy has the coins",
+        [&] {
+          return SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int() == game.Prefs().GetInt("CoinsStorage");
+        },
+        30);
+
     // The player claims unlimited lives in a window that stays open, and then some more. Both must be saved.
     const auto records = [] { return SharedCloud::Progress("1", "GameModelData"); };
     for (int claim = 0; claim < 2; ++claim) {
