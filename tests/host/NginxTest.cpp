@@ -228,6 +228,20 @@ TEST(Nginx, TheLengthOfAnAnswerDoesNotTellWhetherTwoChatsAreAlike) {
   EXPECT_GT(lengthOfAnswer("other", "gzip"), 2 * kLength);
 }
 
+// A game whose request gets no answer opens another connection. That soon leads to a server that answers, and all later
+// requests go there too.
+TEST(Nginx, AGameLeavesAServerThatHangs) {
+  const TempFolder folder;
+  const std::string database = folder.Path() / "documents.db";
+  const TrialServer servers[] = {TrialServer(database, kBehindNginx), TrialServer(database, kBehindNginx)};
+  const TrialNginx nginx({servers[0].Address(), servers[1].Address()});
+  ServerConnection line(nginx.Address());
+  const auto isAnsweredWithin = [&](double seconds) { return line.Post("time", "{}", {}, seconds).status == 200; };
+  servers[0].Hang();
+  for (int tries = 0; !isAnsweredWithin(0.3); ++tries) ASSERT_LT(tries, 20);
+  for (int i = 0; i < 10; ++i) ASSERT_TRUE(isAnsweredWithin(5));
+}
+
 // nginx answers some requests itself, with an HTML page that doesn't say when to try again. The game must still repeat
 // its save.
 TEST(Nginx, SavesSurviveItsOwnErrorPages) {
