@@ -59,7 +59,7 @@ void Loudspeaker::OpenDevice() {
                    Log::Warning("There is no sound (", opened->Error(), "); the game goes on without.");
                  if (failed) return;
                  device = std::move(opened);
-                 // Music and loops that were playing on a lost device go on where it has left them.
+                 // Music and loops that were playing on a lost device go on from where they stopped.
                  for (const auto& [sound, line] : lines) {
                    if (line.feed) device->Connect(line.feed);
                  }

@@ -42,8 +42,8 @@ struct DocumentChanges {
 
   bool isFirst = false;
   // True if the database has sent all documents instead of only the changes. It does so at first, and if a lot has
-  // changed, for example while the phone was asleep. `asks` in the rules limits how many it sends. So `removed` can
-  // then have documents that still fit, and changes of such documents can be missing.
+  // changed, for example while the phone was asleep. But it never sends more documents than `asks` in the rules allows.
+  // So `removed` can then contain documents that still fit, and changes of others can be missing.
   bool isWhole = false;
   // All documents that fit now, in the query's order.
   std::vector<Document> all;

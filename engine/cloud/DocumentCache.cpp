@@ -2,8 +2,8 @@
 
 namespace {
 
-// In hours on a busy server, a game hears of tens of thousands of players. With all of them in the cache, each list of
-// players would take a second to store.
+// On a busy server, a game hears of tens of thousands of players within hours. With all of them in the cache, each list
+// of players would take a second to store.
 constexpr int kMaxCopies = 3000;
 
 // Whether the cached copy stays instead of the document that a selection has returned. A query returns long fields as
@@ -62,7 +62,8 @@ void DocumentCache::Keep(const DocumentCommit& commit) try {
     if (!copy) continue;
     std::optional<Document> written = write.ApplyTo(*copy, commit.serverTime);
     if (!written) continue;
-    // The database's new version isn't known here. No document has this one, so the next read replaces the copy.
+    // The database's new version isn't known here. No document in the database has the version -1, so the next read
+    // replaces the copy.
     if (written->IsFound()) written->version = -1;
     table.Put(*written);
   }

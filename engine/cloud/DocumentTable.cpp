@@ -88,7 +88,7 @@ void DocumentTable::Erase(const std::string& path) {
   Database().Run("DELETE FROM documents WHERE collection = ? AND id = ?", place.collection, place.id);
 }
 
-// REPLACE moves a document's row to the end.
+// The last rows are the documents that were stored last, because Put moves a document that it replaces to the end.
 void DocumentTable::KeepLatest(int count) {
   Database().Run(
       "DELETE FROM documents WHERE rowid <= (SELECT rowid FROM documents ORDER BY rowid DESC LIMIT 1 OFFSET ?)", count);

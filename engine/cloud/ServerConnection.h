@@ -31,8 +31,8 @@ class ServerConnection {
   explicit ServerConnection(std::string address);
   ~ServerConnection();
 
-  // Sends a request and waits for the answer. Gives up after `seconds` without progress: the request was not sent, or
-  // nothing has arrived. So a long answer also comes through a slow network. `path` is added to the connection's
+  // Sends a request and waits for the answer. Gives up after `seconds` in which the request wasn't sent and no part of
+  // the answer arrived. So a long answer also comes through a slow network. `path` is added to the connection's
   // address. Each of `headers` is a whole line, such as "Authorization: Bearer abc".
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
   // Until when the server wants no more requests. Post does not wait for this; call Rest before it.
@@ -46,8 +46,9 @@ class ServerConnection {
   // Post has already taken counts. Can be called from any thread.
   void EndWithin(double seconds);
   bool HasEnded() const;
-  // Makes all connections open anew. Call this when the network may have changed, for example when a phone wakes up:
-  // the open connections may then be dead, and nothing would tell the game. Running requests are sent again.
+  // Makes each ServerConnection open a new connection to the server. Call this when the network may have changed, for
+  // example when a phone wakes up: the old connections may then be dead, and nothing would tell the game. Running
+  // requests are sent again.
   static void RenewAll() { ++renewals; }
   // Makes this connection end together with `other`. Call this before either is used.
   void EndWith(const ServerConnection& other) { end = other.end; }

@@ -43,10 +43,12 @@ struct VerifiedReceipt {
   std::string transaction;
 };
 
-// After Declined, the purchase may still arrive, if somebody approves the payment later. It is then reported like one
-// that the game hasn't started. Two of these may come from a StoreButton, before it asks the store:
+// Why a purchase has failed. For example:
+//   Declined: nothing was paid. If somebody approves the payment later, the purchase still arrives, like one that the
+//     game hasn't started.
 //   BoughtElsewhere: the player has the product already, usually from another device.
 //   Busy: another purchase is under way, on this device or on another one.
+// A StoreButton can also return the last two by itself, before it asks the store.
 NAMED_ENUM(PurchaseFailure, Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt,
            BoughtElsewhere);
 

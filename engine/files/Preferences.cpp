@@ -39,7 +39,8 @@ struct State {
     return true;
   }
 
-  // If everything is written, forgets the last complaint. Otherwise nobody would hear when the disk is full again.
+  // If everything is written, forgets that the game has complained. Otherwise it would say nothing when the disk is
+  // full again.
   void NoteRecovery() {
     if (complained && files->IsOpen() && !files->HasUnwritten()) complained = false;
   }

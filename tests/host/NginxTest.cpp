@@ -191,8 +191,8 @@ TEST(Nginx, ManyDownloadsAtOnceKeepNobodyBehindTheirAddressOut) {
     EXPECT_THAT(begin(line, "Content-Length: 2\r\n\r\n{}")->Read(), testing::Not(StartsWith("HTTP/1.1 429 "))) << line;
 }
 
-// Whoever watches a player's connection sees the length of each answer. If it depended on what two private chats have
-// in common, a friend could guess in their own chat what the player writes to others.
+// Somebody who watches a player's connection sees the length of each answer. If it depended on what two private chats
+// have in common, a friend could guess in their own chat what the player writes to others.
 TEST(Nginx, TheLengthOfAnAnswerDoesNotTellWhetherTwoChatsAreAlike) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", kBehindNginx);

@@ -105,9 +105,9 @@ void ChangeWatch::ForgetWhoHasLeft() {
   for (const uint64_t number : gone) Finish(number, nullptr);
 }
 
-// Returns how many places the device follows with its waiting requests. Whenever its list of places changes, a game
-// breaks off its request and sends another one, at its start several times a second. So this function also forgets the
-// broken-off ones, which would otherwise count until the next roll call.
+// Returns how many places the device follows with its waiting requests. A game breaks off its request and sends another
+// one whenever its list of places changes. When the game starts, that happens several times a second. So this function
+// first forgets the broken-off requests. Otherwise they would count until the next call of ForgetWhoHasLeft.
 size_t ChangeWatch::CountFollowedBy(const std::string& device) {
   const auto his = byDevice.find(device);
   if (his == byDevice.end()) return 0;

@@ -140,8 +140,8 @@ Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_
 }
 
 // An array of texts that is given to a prepared statement. Inside a subquery PostgreSQL can't see how long the array
-// is, and soon keeps one plan for all of them. Otherwise it would plan the statement again for each short array, which
-// takes longer than running it.
+// is, and soon keeps one plan for arrays of any length. Otherwise it would plan the statement again for each short
+// array, which takes longer than running it.
 #define TEXTS(parameter) "(SELECT " parameter "::text[])"
 
 // Returns the places as two arrays: their collections, and their ids. If a place is a whole collection, its id is

@@ -185,8 +185,9 @@ void WriteHandler::Settle(Pending& pending, const DocumentStore::Outcome& outcom
   ceilings.NoteStored(pending.job->request.address, pending.job->device, outcome.growth);
   if (!outcome.result && pending.deed && ++pending.conflicts < kMaxConflicts) return;
   pending.isAnswered = true;
-  // The game has sent this deed again, because the first answer was lost. So the deed was refused now, for example as
-  // "claimed", but it is done. The player must not be told of a refusal.
+  // If a deed is done but has a reason for a refusal, the game has sent it twice, because the first answer was lost.
+  // The first try was stored, and the second one was refused, for example as "claimed". The player must not be told of
+  // that refusal.
   if (outcome.result == CloudResult::Done) pending.answer.erase("why");
   pending.job->reply(AnswerTo(outcome.result, pending.answer));
 }

@@ -17,8 +17,8 @@ std::string Plain(TimeSpan left);
 std::string Apart(TimeSpan left);
 // For the wait until the player may ask for something in a chat again: "03:59:59", or with days "01:02:03:04".
 std::string Clock(TimeSpan left);
-// For the time since something has happened: "2d 3h", "1h 5m", "1m 30s", "43s". Below a minute, the
-// seconds are rounded up.
+// For the time since something has happened: "2d 3h", "1h 5m", "1m 30s", "43s". Below a minute, the seconds are rounded
+// up.
 std::string Passed(TimeSpan since);
 // The age of a message, for example "1h 5m ago".
 std::string Ago(TimeSpan since);

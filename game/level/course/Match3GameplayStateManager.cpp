@@ -518,7 +518,8 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
   Match3LimiViewMove::ShowFiveMove = false;
   std::vector<SquarePos> squarePosList = PowerUpSquares::Candidates();
   squarePosList.resize(size_t(std::max(std::min(int(squarePosList.size()) - kCandiesKept, PendingMoves), 0)));
-  // No move is left, or the board has no room for it. This also pays the coins that are still flying.
+  // No move is left, or the board has no room for more power-ups. CashInTheRest also pays the coins that are still
+  // flying.
   if (squarePosList.empty()) co_return CashInTheRest();
   for (const SquarePos target : squarePosList) {
     const float pause = LaunchTrail(target);

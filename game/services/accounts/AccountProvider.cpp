@@ -364,6 +364,6 @@ Routine AccountProvider::SaveWonLevel() {
   if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);
   isRestartOwed = isRestartOwed || (sync && sync->hasMovedOn);
-  // With a slow network, the player is back on the main screen before this.
+  // On a slow network, the player may have returned to the main screen before the sync has ended.
   if (isRestartOwed && IsHome()) CatchUpSoon();
 }

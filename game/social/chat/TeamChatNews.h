@@ -12,7 +12,8 @@ namespace TeamChatNews {
 inline Event<> OnChanged;
 
 // Starts to watch the chat of this team, unless it is watched already. An empty id stops watching. Call this also when
-// the player's team has changed: its leader's badge counts requests to join too.
+// the player's team has changed. The badge counts requests to join only for the team's leader, who may be another
+// player now.
 void Follow(const std::string& teamId);
 int Count();
 // Call this when the chat opens and when it closes. While it is open, all messages count as seen.

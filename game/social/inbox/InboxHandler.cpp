@@ -200,7 +200,7 @@ void InboxHandler::TakeLoaded(const Messages& messages) {
   const auto note = std::ranges::find_if(inboxMessages, &InboxMessage::IsPlatformNote);
   if (LastSeenLetter() == 0 && note != inboxMessages.end()) NoteSeen(note->messageSendTime);
   onLettersChanged.Raise();
-  // A letter whose claim was stored has no "Claim" button any more. If the claim's answer was lost, pay it now.
+  // A letter whose claim was stored has no "Claim" button any more. If the claim's answer was lost, pay the gift now.
   // Otherwise the player would get nothing until the game is restarted.
   PayInterruptedClaims(/*mayArriveLater=*/true);
 }

@@ -31,7 +31,7 @@ bool IsRemembered(DateTime round, DateTime present) {
   return round == DateTime::Min() || present <= round.AddDays(Payouts::DaysRemembered);
 }
 
-// Returns the counts from which both devices have gone on. Null if that isn't known.
+// Returns the counts that both devices had before they went on separately. Returns nullopt if these aren't known.
 std::optional<EventEntries> CommonStart(const LiveEvent& event, const Standing& goal,
                                         const std::optional<EventEntries>& atLastSync) {
   if (!atLastSync) return std::nullopt;

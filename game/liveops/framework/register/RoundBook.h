@@ -42,7 +42,7 @@ void Forget(const LiveEvent& event);
 bool AreShared(const LiveEvent& event);
 // Returns the ended rounds that are shared.
 List SharedEndedRounds(const LiveEvent& event);
-// Returns the shared ended round that was running at `moment`. Returns no entries if there is none.
+// Returns the shared ended round that was running at `moment`, or an empty record if there is none.
 EventEntries EndedRoundAt(const LiveEvent& event, DateTime moment);
 // Adds the ended rounds to the event's record for the cloud save. EndedRoundsIn reads them from there.
 void AddTo(const LiveEvent& event, EventEntries& record);

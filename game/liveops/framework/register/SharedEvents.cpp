@@ -33,8 +33,8 @@ std::string RecordOf(const LiveEvent& event) {
   return Json::Write(record);
 }
 
-// These two return the ended rounds, and the present one as the last: those of this device, and those in a record of
-// the cloud save. The second one returns an empty list if there is no record.
+// These two return the ended rounds, followed by the present one. The first reads them from this device, the second
+// from a record of the cloud save. The second returns an empty list if there is no record.
 List RoundsHere(const LiveEvent& event) {
   List rounds = RoundBook::SharedEndedRounds(event);
   rounds.push_back(EventEntries::Of(event));

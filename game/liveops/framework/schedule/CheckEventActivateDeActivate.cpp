@@ -165,7 +165,7 @@ bool IsAchieveFirstNextTime(Name event) {
 std::string KeyOfSwitchingOn(Name event) { return Concat(FirstTimerOpenInFirstInterval, event); }
 
 // If the time is in the future, the clock was wrong then or is wrong now. Either way the player has already waited for
-// the event, so uses the present time.
+// the event, so this function checks the present time instead.
 bool IsOfPresentRound(Name event, const std::string& switchedOnAt) {
   const std::optional<DateTime> moment = DateTime::Parse(switchedOnAt, kMomentForm);
   return moment && CheckEvent_LastupdateTime(event, std::min(*moment, GetNowDateTime()).Ticks());

@@ -93,7 +93,7 @@ bool CheckActivateTime(Name event);
 bool IsAchieveFirstNextTime(Name event);
 // The local store's key for the time at which the event was last switched on.
 std::string KeyOfSwitchingOn(Name event);
-// True if this text, an entry with the key above, is a time in the event's present round.
+// True if `switchedOnAt`, the text that is stored under this key, is a time in the event's present round.
 bool IsOfPresentRound(Name event, const std::string& switchedOnAt);
 // True if a stored time, in ticks, is in the event's present round. Unlike the function in ServerTimeCheckController,
 // this one also knows events that run several times in a month.

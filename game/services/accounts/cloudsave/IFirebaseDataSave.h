@@ -8,9 +8,11 @@
 class CollectionRef;
 
 // The player's progress in the cloud. Save it after each step that changes it:
-//   if (cloudSave->CanWriteToServer()) cloudSave->WriteGlobalDataToServer();
+//   cloudSave->WriteMapDataToServer();
 // Callback and promise both tell whether the call has worked. A failed call is not repeated, but the next save then
-// writes everything.
+// writes everything. This also holds for calls without a network.
+// AccountProvider saves balances, payments and events by itself as soon as there is a network. If a step changes only
+// these, check CanWriteToServer first. Otherwise the next save would write everything without need.
 class IFirebaseDataSave {
  public:
   using Answer = Callback<bool>;
@@ -28,7 +30,6 @@ class IFirebaseDataSave {
   virtual Promise<bool> WriteChoiceScrollDataToServer(Answer CallSuccess = {}) = 0;
   // Writes the saved records: quests, tutorials, results, timers.
   virtual Promise<bool> WriteGameModelDataToServer(Answer CallSuccess = {}) = 0;
-  // Call this even if CanWriteToServer returns false. The save is then made later.
   virtual Promise<bool> WriteAllLocalDataToServer(Answer CallSuccess = {}) = 0;
   // Writes the values that are texts: gifts, passes, events and payments.
   virtual Promise<bool> WriteOtherStringDataToServer(Answer CallSuccess = {}) = 0;

@@ -32,8 +32,9 @@ constexpr ValueMerge Theirs([](int /*own*/, int theirs) { return theirs; },
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // Returns the smaller of two times. 0 means that there is none yet.
 int Shorter(int own, int theirs) { return own == 0 || theirs == 0 ? std::max(own, theirs) : std::min(own, theirs); }
-// Merges the version for which the player was last rewarded. A newly installed game stores its own version without any
-// reward, so on a device that is new to the account, the account's version holds, unless the device has paid the gift.
+// Merges the version for which the player was last rewarded. Usually the larger one holds. But a newly installed game
+// stores its own version without a reward. So on a device that is new to the account, the account's version holds,
+// unless the player has already got the reward for this device's version.
 int Rewarded(int own, int theirs) {
   const bool isOwnPaid = Payouts::IsPaid(Concat("Update ", own), Payouts::Round::ForGood());
   return theirs > 0 && !isOwnPaid && !SharedBalances::AreShared() ? theirs : std::max(own, theirs);

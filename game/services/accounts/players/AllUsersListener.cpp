@@ -38,9 +38,10 @@ constexpr float kPauseSeconds = 0.01f;
 // Players below this level become loaded players as soon as their record changes.
 constexpr int kBeginnersEnd = 100;
 constexpr double kLongestWaitForClock = 3;
-// On a busy server, a game that stays in memory for days hears of tens of thousands of players. From this number on it
-// takes in only team mates and players for the rankings, and lets the listener forget the records that it has heard of.
-// Otherwise each change would hold up a frame, and an hour of play would take 300 MB.
+// On a busy server, a game that stays in memory for days hears of tens of thousands of players. Once this many are
+// loaded, it adds only team mates and players for the rankings. Once the listener has heard of this many, a new one
+// replaces it, because a listener keeps all records. Otherwise each change would hold up a frame, and an hour of play
+// would take 300 MB.
 constexpr size_t kMaxHeard = 3000;
 
 // One attempt to start, with its reads and its listener. If it fails, it is deleted, and its late answers are ignored.
@@ -235,8 +236,8 @@ void Hear(const DocumentChanges& heard) {
   for (const Document& document : heard.added) changes.emplace_back(Change::Added, document);
   for (const Document& document : heard.modified) changes.emplace_back(Change::Modified, document);
   RunFor(&Current(), AddUsersListening(std::move(changes)));
-  // Listen anew, because the listener keeps all records that it has heard of. Begin some seconds earlier, so that no
-  // change is missed.
+  // Start a new listener, because the old one keeps all records that it has heard of. The new one begins some seconds
+  // earlier, so that no change is missed.
   constexpr int kOverlap = 10;
   if (heard.all.size() > kMaxHeard) ListenSince(ServerClockPort::Get().CloudTime().Unix() - kOverlap);
 }

@@ -224,7 +224,7 @@ void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
   CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
   CurrentUser::SetCurrentUser(user);
   AllUsers::AddOrUpdateUserToAllUser(user);
-  // Do this before SetTeamData, which may finish at once. Whoever waits for the end of the load needs the restored
+  // Do this before SetTeamData, which may finish at once. Code that waits for the end of the load needs the restored
   // values.
   CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
   // Write only when both sides are merged. Otherwise the record would have to be written twice.

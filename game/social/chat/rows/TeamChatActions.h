@@ -14,7 +14,8 @@ void Accept(const MessageTypesClass& request);
 void Claim(const MessageTypesClass& gift);
 void ViewTeam(const std::string& teamId);
 // Pays for lives that the player has given, and for gifts that they have claimed, if the database has stored this but
-// its answer was lost. Forgets the others, unless their requests may still arrive at the database.
+// its answer was lost. Forgets those that the database hasn't stored. Keeps them if `mayArriveLater` is true, because
+// their requests may still be on the way.
 void PayInterruptedClaims(bool mayArriveLater = false);
 
 }  // namespace TeamChatActions

@@ -644,7 +644,7 @@ TEST(TwoDevices, ASyncDoesNotCutOffALevelOrATileGameThatIsJustOpening) {
     OpenAt(game, 13);
     game.Tap("bottom/play");
     game.Advance(1);
-    // The news arrive while the curtain closes over the main screen.
+    // The other device's save is noticed while the curtain closes over the main screen.
     returnAfterAWinElsewhere(0.5);
     game.Tap("LevelEnterPopup/play");
     game.Advance(10);
