@@ -157,14 +157,7 @@ void PlayTimeRewardController::CloseButtonClicked() {
     if (!box->IsClaimable()) continue;
     box->OnClaimWithoutAnimation();
     ++boxes;
-    for (const ItemAmountPair& reward : box->GetRewardInfo()) {
-      const auto same = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
-      if (same == sum.end()) {
-        sum.push_back(reward);
-      } else {
-        same->amount += reward.amount;
-      }
-    }
+    EventReset::Add(sum, box->GetRewardInfo());
   }
   if (sum.empty()) return Close();
   isCollectingReward = true;
