@@ -50,8 +50,7 @@ void WinLevel(Game& game, int level) {
 
 void AddCoins(int amount) { DataStoreManager::SetAmount(ScoreTypeEnum::Coin, amount); }
 
-TEST(TwoDevices, ANewTabletLeavesThePhoneItsGiftForAnUpdate) {
-  const SharedCloud cloud;
+PlayOptions SignInOnPhoneWithOldVersion(const SharedCloud& cloud) {
   PlayOptions phone = cloud.On("phone", Player().Level(12).With("lastUpdateVersion", 110));
   phone.device.appVersion = "1.1.0";
   Play(phone, [](Game& game) {
@@ -59,6 +58,12 @@ TEST(TwoDevices, ANewTabletLeavesThePhoneItsGiftForAnUpdate) {
     SignIn::As(game);
     game.Advance(5);
   });
+  return phone;
+}
+
+TEST(TwoDevices, ANewTabletLeavesThePhoneItsGiftForAnUpdate) {
+  const SharedCloud cloud;
+  PlayOptions phone = SignInOnPhoneWithOldVersion(cloud);
   PlayOptions tablet = cloud.On("tablet", DataFolder());
   tablet.device.appVersion = "1.2.0";
   Play(tablet, [](Game& game) {
@@ -76,13 +81,7 @@ TEST(TwoDevices, ANewTabletLeavesThePhoneItsGiftForAnUpdate) {
 
 TEST(TwoDevices, AGuestWhoHasTheGiftForAnUpdateDoesNotGetItAgainBySigningIn) {
   const SharedCloud cloud;
-  PlayOptions phone = cloud.On("phone", Player().Level(12).With("lastUpdateVersion", 110));
-  phone.device.appVersion = "1.1.0";
-  Play(phone, [](Game& game) {
-    GameSteps::GoHome(game);
-    SignIn::As(game);
-    game.Advance(5);
-  });
+  SignInOnPhoneWithOldVersion(cloud);
   PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("lastUpdateVersion", 110));
   tablet.device.appVersion = "1.2.0";
   Play(tablet, [](Game& game) {
