@@ -4,7 +4,7 @@
 
 #include "engine/time/DateTime.h"
 #include "game/core/items/AllEvents.h"
-#include "game/core/store/MyDB.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/badges/ExclamationIconManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"

@@ -18,7 +18,6 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"

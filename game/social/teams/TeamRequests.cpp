@@ -7,7 +7,6 @@
 #include "engine/cloud/Documents.h"
 #include "engine/json/Json.h"
 #include "engine/objects/PerApp.h"
-#include "engine/ui/Terms.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
