@@ -5,6 +5,8 @@ namespace {
 // On a busy server, a game hears of tens of thousands of players within hours. With all of them in the cache, each list
 // of players would take a second to store.
 constexpr int kMaxCopies = 3000;
+// Looking for the oldest copies takes longer than storing one. So it is done only after this many documents.
+constexpr size_t kHeardBetweenLooks = 300;
 
 // Whether the cached copy stays instead of the document that a selection has returned. A query returns long fields as
 // null, so its documents must not replace cached ones of the same version.
@@ -28,7 +30,7 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentList&
     if (!wasCut && selection.Fits(copy)) table.Erase(path);
   }
   if (!selection.id.empty() && answer.documents.empty()) table.Put({.path = selection.collection + "/" + selection.id});
-  table.KeepLatest(kMaxCopies);
+  DeleteOldest(answer.documents.size());
   transaction.Commit();
 } catch (const Sqlite::Error& error) {
   table.StartNewFileIfDamaged(error);
@@ -47,10 +49,17 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentNews&
     if (copy && selection.Fits(*copy)) table.Erase(path);
     if (!selection.id.empty()) table.Put({.path = path});
   }
-  table.KeepLatest(kMaxCopies);
+  DeleteOldest(news.fitting.size());
   transaction.Commit();
 } catch (const Sqlite::Error& error) {
   table.StartNewFileIfDamaged(error);
+}
+
+void DocumentCache::DeleteOldest(size_t heard) {
+  heardSinceLook += heard;
+  if (heardSinceLook < kHeardBetweenLooks) return;
+  table.KeepLatest(kMaxCopies);
+  heardSinceLook = 0;
 }
 
 void DocumentCache::Keep(const DocumentCommit& commit) try {

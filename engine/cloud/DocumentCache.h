@@ -21,5 +21,10 @@ class DocumentCache {
   void Clear();
 
  private:
+  // Deletes the oldest copies if there are too many. `heard` says how many documents have just arrived.
+  void DeleteOldest(size_t heard);
+
   DocumentTable table;
+  // How many documents have arrived since DeleteOldest has last looked for copies to delete.
+  size_t heardSinceLook = 0;
 };
