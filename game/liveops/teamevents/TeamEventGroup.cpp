@@ -81,6 +81,10 @@ Promise<bool> TeamEventGroup::ReadMembers(const TeamPoints& keys) {
   return TeamEventEntry::ReadPlayers(std::move(ids), EndOfStored(keys));
 }
 
+bool TeamEventGroup::AreMembersRead(const TeamPoints& keys) {
+  return TeamEventEntry::AreMatesLoaded(StoredMembers(keys), EndOfStored(keys));
+}
+
 void TeamEventGroup::Begin() {
   StartDate = GameUtilities::Now().Ticks();
   CurrentUserID = TeamEventEntry::OwnId();

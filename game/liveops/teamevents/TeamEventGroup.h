@@ -34,7 +34,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     std::optional<Record> record = StoredRecord::Load<Record>(keys.recordKey);
     if (record && record->HasLeftTeam()) {
       const bool isWorthNothing = record->IsRunning() && !Record::kPaysWhileItRuns;
-      const bool isKnown = isWorthNothing || TeamEventEntry::AreMatesLoaded(StoredMembers(keys), EndOfStored(keys));
+      const bool isKnown = isWorthNothing || AreMembersRead(keys);
       record.reset();
       if (isKnown) {
         EventReset::ResetTeamEvent(*LiveEvents::Find(keys.id));
@@ -52,6 +52,9 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // second with TeamEventEntry::ReadPlayers.
   static Routine LoadMembers(const TeamPoints& keys);
   static Promise<bool> ReadMembers(const TeamPoints& keys);
+  // Returns true if the members of the stored record are loaded. If its round is over, their public records must also
+  // have been read after the end. Before that, nobody knows what the team has won.
+  static bool AreMembersRead(const TeamPoints& keys);
 
   // Makes this a new record that starts now, with the player as the only member. Keeps the points that the player has
   // already won in this round, here or on another device.

@@ -146,7 +146,8 @@ void TeamTournamentMainPopUp::ClaimButtonClick() {
 
 void TeamTournamentMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
-  if (!isSetUp || Tournament().IsNewRecord()) return Close();
+  // After a sleep through the event's end, the prize and the record stay until the members are read again.
+  if (!isSetUp || Tournament().IsNewRecord() || !TeamEventGroup::AreMembersRead(TeamPoints::Tournament)) return Close();
   if (Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) && !Tournament().Rewards().empty())
     return EventClaim::ClaimOnClose(*this, {this, &TeamTournamentMainPopUp::Pay});
   Tournament().ClearDataKey();

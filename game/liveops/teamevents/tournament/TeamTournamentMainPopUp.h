@@ -34,8 +34,9 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void TestRemove1Score() { TestAddScore(-1); }
 
   void OnPopupOpen() override;
+  // Loads everything again. If the phone has slept through the end, the standings on the screen are old.
   void OnEventEnded() override {
-    if (isSetUp) NewSetUp();
+    if (isSetUp && !isPaying) OpenPopup();
   }
   void OnCloseButtonClick() override { ClosePopup(); }
   void OnClose() override;

@@ -171,7 +171,8 @@ void TeamTreasureMainPopUp::PayChest(int chest) {
 
 void TeamTreasureMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
-  if (!isSetUp) return Close();
+  // After a sleep through the event's end, the prizes and the record stay until the members are read again.
+  if (!isSetUp || !TeamEventGroup::AreMembersRead(TeamPoints::Treasure)) return Close();
   if (Treasure().CanCollectReward())
     return EventClaim::ClaimOnClose(*this, {this, &TeamTreasureMainPopUp::PayAllAndClose});
   if (!Treasure().IsNewRecord()) Treasure().ClearDataKey();

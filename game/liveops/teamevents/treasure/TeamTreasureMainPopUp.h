@@ -28,8 +28,9 @@ class TeamTreasureMainPopUp final : public EventPopup {
   void TestAdd10Score();
 
   void OnPopupOpen() override;
+  // Loads everything again. If the phone has slept through the end, the standings on the screen are old.
   void OnEventEnded() override {
-    if (isSetUp) NewSetUp();
+    if (isSetUp && !isPaying) OpenPopup();
   }
   void OnCloseButtonClick() override { ClosePopup(); }
   void OnClose() override;

@@ -511,6 +511,7 @@ TEST(TeamRounds, PrizeComesFromTheTeamPlayedForLast) {
 // A team event, with everything that the following tests need. On the days 0 and 1 it is running, on day 2 it is over.
 struct Played {
   const char* name;
+  const char* screen;
   std::string team;
   std::string leader;
   std::vector<std::string> goers;
@@ -533,6 +534,7 @@ struct Played {
 Played ContestOfTeam(const TeamContest& contest, int total, int ofOthers) {
   const bool isTreasure = contest.id == AllEvents::Team_Treasure;
   return {.name = contest.event,
+          .screen = contest.screen,
           .team = TeamEventPlay::kTeam,
           .leader = "90000229",
           .goers = {"90000245", "90000240", "90000256", "90000234", "90000035"},
@@ -575,6 +577,7 @@ const Played kTournament = ContestOfTeam(kContests[0], 244, 147 + kAnnasWins);
 const Played kTreasure = ContestOfTeam(kContests[1], 320, 223 + kAnnasWins);
 const Played kQuest = {
     .name = "TeamQuestEvent",
+    .screen = "TeamQuestMainPopUp",
     .team = TeamQuestPlay::kTeam,
     .leader = "69",
     .goers = {"61", "62", "63", "64", "65"},
@@ -678,16 +681,27 @@ TEST(TeamRounds, WhatMatesWinWhileThePhoneSleepsCounts) {
   struct Sleep {
     const Played& event;
     int days;
+    // Whether the event's screen is open meanwhile. The player then closes it before the server has answered.
+    bool isOpen = false;
   };
   // After 5 days no round is running, and after 7 days the next one has begun.
-  for (const auto& [event, days] : {Sleep{kTournament, 5}, {kTournament, 7}, {kQuest, 7}}) {
-    SCOPED_TRACE(Concat(event.name, " ", days));
-    Play({.data = Social::Member().Level(60)}, [&, &event = event, days = days](Game& game) {
+  for (const auto& [event, days, isOpen] : {Sleep{kTournament, 5},
+                                            {kTournament, 7},
+                                            {kQuest, 7},
+                                            {kTournament, 5, true},
+                                            {kTreasure, 5, true},
+                                            {kQuest, 5, true}}) {
+    SCOPED_TRACE(Concat(event.name, " ", days, isOpen ? " open" : ""));
+    Play({.data = Social::Member().Level(60)}, [&, &event = event, days = days, isOpen = isOpen](Game& game) {
       game.SetUtc(event.round);
       event.plant(game);
       event.arrive(game, 0);
       event.play(game);
       game.Advance(3);
+      if (isOpen) {
+        PopupManager::Instance->Show(event.screen);
+        game.Advance(3);
+      }
       const int before = Coins(game);
       game.SetInBackground(true);
       for (int mate = 0; mate < 5; ++mate)
@@ -695,11 +709,16 @@ TEST(TeamRounds, WhatMatesWinWhileThePhoneSleepsCounts) {
       FiveMatesGo(game, event);
       game.SetUtc(event.round.AddDays(days).AddMinutes(1));
       game.SetInBackground(false);
+      if (isOpen) {
+        game.Cloud().SetDelay(1);
+        game.Tap(Concat(event.screen, "/close"));
+      }
       game.Advance(10);
+      game.Cloud().SetDelay(0);
       for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
       game.Advance(1);
       // The next quest pays the last one's chest by itself.
-      EXPECT_EQ(&event == &kQuest ? Coins(game) - before : event.collect(game), event.coins);
+      EXPECT_EQ(&event == &kQuest && days == 7 ? Coins(game) - before : event.collect(game), event.coins);
     });
   }
 }
