@@ -135,7 +135,9 @@ void TakeRemoved(const UserPtr& record) {
 
 void ReadBest(const DocumentQuery& players, int count, bool Attempt::* loaded, const char* errorText) {
   const std::string userID = SPrefs::GetString(DBKeys::Login_UserID);
-  const Promise<DocumentList> read = players.OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down).Limit(count).Get();
+  const DocumentQuery query = players.OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down).Limit(count);
+  // After a long sleep, the leaderboards are read a second time. Nobody waits for that read, or repeats it if it fails.
+  const Promise<DocumentList> read = Current().*loaded ? query.Await() : query.Get();
   const Callback<const DocumentList&> take(&Current(), [=](const DocumentList& best) {
     if (!best.IsFound()) {
       Log::Error(errorText, EnumName(best.result));
@@ -193,9 +195,9 @@ Routine AddUsersListening(Changes changes) {
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
-// Reads the records of the player's team mates and friends again. There can be thousands of other players, so their
-// records stay as they are until LoadTeamUsersFromFirebase is asked for them. The rankings don't ask.
-Routine ReadMatesAndFriends() {
+// Reads the records of the player's team mates and friends again, and then those of the best players. There can be
+// thousands of other players, so their records stay as they are until LoadTeamUsersFromFirebase is asked for them.
+Routine ReadMatesFriendsAndBest() {
   constexpr float kSecondsForLists = 1;
   // The lists of mates and friends may have changed too. Wait until they have arrived.
   co_await UnscaledSeconds(kSecondsForLists);
@@ -209,6 +211,8 @@ Routine ReadMatesAndFriends() {
   co_await LoadTeamUsersFromFirebase::AwaitUsersData({ids.begin(), ids.end()});
   AllUsers::SortList();
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
+  LoadGlobalLeaderBoardUser();
+  LoadLocalLeaderBoardUser();
 }
 
 void Hear(const DocumentChanges& heard);
@@ -229,7 +233,7 @@ void Hear(const DocumentChanges& heard) {
     // After a night in the background, the server only sends the 200 players who have changed last. The others are then
     // reported as removed, but still exist. Looking for each of them would hold up the player's saves and messages.
     state->lastGap = GameUtilities::Now();
-    RunFor(&Current(), ReadMatesAndFriends());
+    RunFor(&Current(), ReadMatesFriendsAndBest());
   } else {
     for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
   }

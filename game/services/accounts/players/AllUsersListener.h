@@ -25,7 +25,8 @@ void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated);
 // True if a start was requested and has not failed.
 bool IsRequested();
 // Returns when changes were last missed. Records that were read before may be out of date, so LoadTeamUsersFromFirebase
-// reads them again when it is asked for them. For the player's team mates and friends this happens at once.
+// reads them again when it is asked for them. The records of team mates, friends and the best players are read again at
+// once.
 DateTime LastGap();
 void UsersListening();
 void LoadGlobalLeaderBoardUser();

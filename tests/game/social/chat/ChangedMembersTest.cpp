@@ -69,6 +69,7 @@ TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStran
     game.SetInBackground(true);
     WritePlayers(game, 61, 1, 33, Chat::kTeam);
     WritePlayers(game, 62, 1, 20, "");
+    WritePlayers(game, 1001, 1, 99, "");
     Teams::Plant(game, "7", {{"1000"}});
     game.SetUtc(Clock::Utc().AddMinutes(5));
     // The database reports only the last 200 of these.
@@ -76,6 +77,7 @@ TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStran
     game.SetInBackground(false);
     game.Until("the mate's level", [] { return AllUsers::GetUserDetail("61")->ReachLevel == 33; });
     EXPECT_EQ(AllUsers::GetUserDetail("62")->TeamID, "");
+    game.Until("the new name in the rankings", [] { return AllUsers::GetUserDetail("1001") != nullptr; });
     EXPECT_EQ(AllUsers::GetUserDetail("1000"), stranger) << "nobody needs his new record";
     Teams::Open(game, "7");
     EXPECT_EQ(game.Text("summary/members"), "1/30") << "his new team is not deserted";
