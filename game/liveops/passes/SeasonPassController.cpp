@@ -103,6 +103,10 @@ void SeasonPassController::SetSeasonPassCollectedKeyCount(SeasonPassType type, i
   if (IsPassType(type)) SPrefs::SetInt(kKeyCountKeys[size_t(type)], val);
 }
 
+int SeasonPassController::KeysOfShownPeriod(SeasonPassType type) const {
+  return isNextPeriodAwaited ? 0 : GetSeasonPassCollectedKeyCount(type);
+}
+
 void SeasonPassController::AddKeys(int keys) {
   for (const SeasonPassType type : kSeasonPassTypes)
     SetSeasonPassCollectedKeyCount(type, GetSeasonPassCollectedKeyCount(type) + keys);
@@ -203,8 +207,8 @@ void SeasonPassController::OnInitializeSeasonPass() {
   seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
   if (seasonPassMainButtonUI) seasonPassMainButtonUI->SetUI();
   // The panel may have been opened during a sync or with a wrong clock. Then it shows the steps of another period.
-  const std::string& period = seasonPassPlayerData.currentActiveSeasonPassID;
-  const bool isNewPeriod = period != lastPeriod || period != shownPeriod;
+  const bool isNewPeriod = seasonPassPlayerData.currentActiveSeasonPassID != lastPeriod ||
+                           CurrentPassData().SeasonPassTypeID() != shownPeriod;
   if (isNewPeriod && seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
   // The purchase popup may have been opened with a wrong clock. It must not sell a pass that the player has already
   // bought for the right period.
@@ -240,6 +244,7 @@ void SeasonPassController::InitializeOldPlayerData() {
 }
 
 void SeasonPassController::CheckForPlayerDataReset() {
+  isNextPeriodAwaited = false;
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
   if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodStartIn(stored) && AwaitCloudSaveOnce())) return;
   Rounds::Begin(AllEvents::Cafe_Pass);
@@ -266,6 +271,7 @@ bool SeasonPassController::AwaitCloudSaveOnce() {
       InternetChecker::IsInternetOff()) {
     return false;
   }
+  isNextPeriodAwaited = true;
   FirebaseDataSync::CatchUp().Then(this, [this](bool) { OnInitializeSeasonPass(); });
   return true;
 }
@@ -354,7 +360,7 @@ void SeasonPassController::ResetCurrentSeasonPassState() {
 
 void SeasonPassController::UpdateSeasonPassStateData() {
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
-  seasonPassStateData = {CurrentPassData(), GetSeasonPassCollectedKeyCount(m_seasonPassType)};
+  seasonPassStateData = {CurrentPassData(), KeysOfShownPeriod(m_seasonPassType)};
   seasonPassCoinsChest.emplace(CurrentPassData(), seasonPassStateData, seasonPassPlayerData);
 }
 
@@ -404,7 +410,7 @@ bool SeasonPassController::IsRewardClaimed(const Target& target, SeasonPassState
 
 bool SeasonPassController::HasClaim(SeasonPassType type, bool withInitialReward) const {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
-  return SeasonPassClaims(DataOf(type), GetSeasonPassCollectedKeyCount(type), player).IsAny(withInitialReward);
+  return SeasonPassClaims(DataOf(type), KeysOfShownPeriod(type), player).IsAny(withInitialReward);
 }
 
 std::optional<SeasonPassType> SeasonPassController::CanCollectRewardFromPassType() const {
@@ -418,7 +424,7 @@ std::optional<SeasonPassType> SeasonPassController::CanCollectRewardFromPassType
 bool SeasonPassController::HasClaimAvailableOnClose() const {
   if (!IsFreeTrackOpen() || !IsSeasonPassPeriodActive()) return false;
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
-  return !SeasonPassClaims(CurrentPassData(), GetSeasonPassCollectedKeyCount(m_seasonPassType), player).Steps().empty();
+  return !SeasonPassClaims(CurrentPassData(), KeysOfShownPeriod(m_seasonPassType), player).Steps().empty();
 }
 
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {

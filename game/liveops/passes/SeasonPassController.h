@@ -184,6 +184,7 @@ class SeasonPassController final : public Component {
  private:
   const SeasonPassData& DataOf(SeasonPassType type) const { return *passes[size_t(type)]; }
   SeasonPassStateData StateAt(int totalKeys) const { return {CurrentPassData(), totalKeys}; }
+  int KeysOfShownPeriod(SeasonPassType type) const;
   void OnInitializeSeasonPass();
   void SetPeriod();
   void BeginNextPeriodIfDue();
@@ -214,6 +215,9 @@ class SeasonPassController final : public Component {
   SeasonPassStateData seasonPassStateData;
   DateTime passStartUTCTime;
   DateTime passEndUTCTime;
+  // True while the next period waits for a sync; see AwaitCloudSaveOnce. The passes are already set to that period, but
+  // the stored keys are still those of the ended one.
+  bool isNextPeriodAwaited = false;
   // The start of the last period for which AwaitCloudSaveOnce has started a sync.
   static inline std::string periodOfSync;
   // These two hold what an ended period has paid, and the receipt for it, until the player has seen the summary.

@@ -575,6 +575,34 @@ TEST(SeasonPass, OpenedWhileTheCloudIsAskedForTheNextPeriodItShowsThatPeriodsSte
   });
 }
 
+TEST(SeasonPass, KeysOfTheEndedPeriodOpenNothingWhileTheCloudIsAskedForTheNext) {
+  constexpr int kAllSteps = 30;
+  for (const bool isOpenOverNight : {false, true}) {
+    SCOPED_TRACE(isOpenOverNight);
+    const SharedCloud cloud;
+    Play(cloud.On("phone", SignedIn(PassPlayer())), [&](Game& game) {
+      game.SetUtc(InMarch2026(16));
+      UseSmallPasses();
+      LevelRoad::GoHome(game);
+      game.SetUtc(InMarch2026(21, 20));
+      if (isOpenOverNight) Passes::Open(game);
+      Passes::SetKeys(kAllSteps);
+      game.Cloud().SetDelay(4);
+      game.SetInBackground(true);
+      game.SetUtc(InMarch2026(22, 8));
+      game.SetInBackground(false);
+      isOpenOverNight ? game.Advance(2.5) : Passes::Open(game);
+      EXPECT_TRUE(game.Shows("0/1"));
+      game.Back();
+      game.Advance(0.5);
+      EXPECT_EQ(Passes::Coins(game), 1) << "the initial step needs no key";
+      game.Advance(15);
+      EXPECT_EQ(Passes::Coins(game), 1 + 1 + kAllSteps) << "what the ended one had reached";
+      EXPECT_FALSE(game.Prefs().Has("SeasonPassCompleteTime")) << "no step of the next one is reached";
+    });
+  }
+}
+
 TEST(SeasonPass, APurchaseThatTheCloudMissedOutlivesTheNextSync) {
   const DataFolder data = Social::Member();
   const auto expectKept = [](Game& game) {
