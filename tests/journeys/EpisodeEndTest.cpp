@@ -15,6 +15,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/OwedCompletions.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
+#include "tests/driver/GuestStage.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/QuickStory.h"
 
@@ -198,6 +199,25 @@ TEST(EpisodeEnd, WhoHasLeftIsShownAsThePlayerLastDressedHim) {
     game.Advance(0.1);
     EXPECT_TRUE(isKeptShown("face-maya"));
     EXPECT_TRUE(isKeptShown("mat"));
+  });
+}
+
+TEST(EpisodeEnd, ANewHaircutIsInTheAlbumEvenIfThePlayerFurnishesTheRoomNext) {
+  Play({}, [](Game& game) {
+    ASSERT_TRUE(Screen::Start());
+    GuestStage stage(game);
+    stage.Choose("hair", {0});
+    stage.Choose("main", {0});
+    game.Advance(3);
+    const auto look = [&] { return game.Prefs().GetText("GuestPicture_1"); };
+    const std::string before = look();
+    ASSERT_FALSE(before.empty());
+    game.Tap("salonView");
+    stage.UntilPanel();
+    stage.Pick(0, 2);
+    stage.Confirm();
+    game.Tap("roomView");
+    game.Until("the guest is drawn again", [&] { return look() != before; }, 3);
   });
 }
 

@@ -75,7 +75,7 @@ Texture::Rows ReadRows(const std::string& file) {
 
 void GuestPicture::Keep() {
   const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance;
-  if (!Screen::IsStarted() || !episode || !episode->IsRestored() || !MakeoverStage::IsGuestShown()) return;
+  if (!Screen::IsStarted() || !episode || !episode->IsRestored() || !MakeoverStage::View()) return;
   // Keep is called again when the cutscene has ended.
   if (CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning()) return;
   GameObject& eyes = GameObject::Create("eyes", &episode->Object());
