@@ -23,14 +23,17 @@ int CountOf(const Fields& document, const char* key) {
 DateTime MomentIn(const std::string& text) { return DateTime::FromTicks(std::strtoll(text.c_str(), nullptr, 10)); }
 
 // Two calendars are compared by these values, in this order: how long the streak is today, whether today's reward is
-// claimed, the last day on which the player has played, and whether that day's reward was claimed.
-using Worth = std::tuple<int, bool, DateTime, bool>;
+// claimed, the last day on which the player has played, whether that day's reward was claimed, and the moment at which
+// that day began in the game. Otherwise each device would keep its own moment, and two open games would answer each
+// other's saves forever.
+using Worth = std::tuple<int, bool, DateTime, bool, DateTime>;
 
 Worth WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
-  const DateTime day = MomentIn(lastDay).Date();
+  const DateTime moment = MomentIn(lastDay);
+  const DateTime day = moment.Date();
   const int daysSince = (GameUtilities::Now().Date() - day).Days();
-  if (daysSince == 0) return {streak, isClaimed, day, isClaimed};
-  return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed};
+  if (daysSince == 0) return {streak, isClaimed, day, isClaimed, moment};
+  return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed, moment};
 }
 
 // Returns nothing if no document holds a calendar.

@@ -41,6 +41,17 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), each.streak) << each.what;
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), each.claimed) << each.what;
     }
+    // Both devices have begun the same day. If they stored different moments, they would save them by turns forever.
+    const std::string earlier = Concat(GameUtilities::Now().AddSeconds(-20).Ticks());
+    const std::string later = Concat(GameUtilities::Now().AddSeconds(-10).Ticks());
+    for (const auto& [own, theirs] : {std::pair(earlier, later), std::pair(later, earlier)}) {
+      game.Prefs().Set("TodayDateStore", own);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+          {{{"GameOtherStringDataPrefixTodayDateStore", theirs},
+            {"GameOtherIntDataPrefixDailyRewardCurrentStreak", game.Prefs().GetInt("DailyRewardCurrentStreak")},
+            {"GameOtherIntDataPrefixDailyRewardClaimed", game.Prefs().GetInt("DailyRewardClaimed")}}});
+      EXPECT_EQ(game.Prefs().GetText("TodayDateStore"), later);
+    }
   });
 }
 
