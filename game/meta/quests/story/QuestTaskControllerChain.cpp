@@ -66,6 +66,10 @@ bool HasPaidChest(const MansionEpisodeData& episode) {
   return !gifts.empty() && GiftRecord::IsPaid(episode.episodeNo, gifts.back().RewardID);
 }
 
+bool IsOwed(const std::string& scene) {
+  return std::ranges::count(OwedScenes::All(), scene, &OwedScenes::Entry::name) > 0;
+}
+
 void ReportUnderTaskOf(const std::string& scene) {
   const std::vector<OwedScenes::Entry> owed = OwedScenes::All();
   const auto entry = std::ranges::find(owed, scene, &OwedScenes::Entry::name);
@@ -114,16 +118,21 @@ void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum 
   _questManager->SetTaskState(task, state);
 }
 
-// Plays a scene and waits for its end. Before that, waits until all earlier scenes have ended, because CutsceneManager
-// refuses a scene while another one is running.
+// Plays an owed scene and waits for its end. Before that, waits until all earlier scenes have ended, because
+// CutsceneManager refuses a scene while another one is running.
 Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int changedEpisode) {
   if (name.empty()) co_return;
-  OwedScenes::Add(name);
   const int turn = scenesAskedFor++;
   if (IsSceneRunning()) CutsceneManager::Instance->KeepHudAway();
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning() && Clock::Unscaled() >= nextSceneTime; });
   const int episode = EpisodeOf(name);
   co_await AwaitRoomOf(episode);
+  // Leave out a scene that was watched while this call waited. For example, the first scene of a new quest is asked for
+  // twice if the game has ended before it: because it is owed, and because the quest is new.
+  if (!IsOwed(name)) {
+    ++scenesPlayed;
+    co_return;
+  }
   // End the player's visit to an earlier room. The scene needs the room and the guest of its own episode.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
   // A scene that the player has left on another device may belong to an earlier episode than the present one. Show that
@@ -404,5 +413,5 @@ void QuestTaskController::PlayTimeUpScene(const std::string& name) {
     return _popupManager->Queue(
         PopupOptions{.quickParams = {name}}.ToData("MyCutsceneQueuePopup", kTimeUpScenePriority));
   }
-  Run(PlayScene(name, false));
+  Run(PlayScenes({name}, {}));
 }

@@ -657,6 +657,11 @@ TEST(KilledWhilePaying, ASceneOutlastsAnyNumberOfEndsInTheBackground) {
       game.Kill();
     });
   }
+  ShortStory::Play({.data = data}, [](Game& game) {
+    SitThrough(game, "before-3");
+    game.Advance(3);
+    EXPECT_THAT(ShortStory::SceneNames(), ElementsAre("after-1", "before-2", "before-3")) << "each plays once";
+  });
 }
 
 }  // namespace
