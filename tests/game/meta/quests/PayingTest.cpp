@@ -609,7 +609,7 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
 }
 
 TEST(OwedScenes, SceneWatchedHereIsNotOwedAgainAfterASync) {
-  constexpr char kCopy[] = R"([{"name":"arrival","task":4},{"name":"tea","task":5}])";
+  constexpr char kCopy[] = R"([{"name":"an idea","task":0},{"name":"arrival","task":4},{"name":"tea","task":5}])";
   const auto names = [] {
     std::vector<std::string> owed;
     for (const OwedScenes::Entry& scene : OwedScenes::All()) owed.push_back(scene.name);
@@ -619,10 +619,10 @@ TEST(OwedScenes, SceneWatchedHereIsNotOwedAgainAfterASync) {
     OwedScenes::Add("tea", 5);
     OwedScenes::Remove("tea");
     OwedScenes::Merge(kCopy, "");
-    EXPECT_THAT(names(), ElementsAre("arrival"));
+    EXPECT_THAT(names(), ElementsAre("arrival", "an idea")) << "the next task's scene comes last";
     // When the story starts over, its scenes are owed again.
     OwedScenes::Add("tea", 5);
-    EXPECT_THAT(names(), ElementsAre("arrival", "tea"));
+    EXPECT_THAT(names(), ElementsAre("arrival", "an idea", "tea"));
   });
 }
 
