@@ -9,6 +9,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/DurationText.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
@@ -34,6 +35,10 @@ void VipDataClass::Describe(Description<VipDataClass>& type) {
 bool SingleVipRecord::IsStoredPassRunning() {
   SingleVipRecord stored;
   return stored.Read() && stored.CurrentData->IsActive;
+}
+
+bool SingleVipRecord::IsDueAtHome() {
+  return !LevelCatalogue::HasLevelsLeft() && SingleVipRecord().CheckDailyRewardClaimAvailable();
 }
 
 bool SingleVipRecord::IsOnlineElseToast() {

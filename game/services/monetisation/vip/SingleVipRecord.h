@@ -30,6 +30,9 @@ using VipDataClass2 = VipDataClass;
 class SingleVipRecord {
  public:
   static bool IsStoredPassRunning();
+  // Whether the main screen must pay the day's rewards. They are normally paid when a level opens. But players who have
+  // won all levels can only open the day's extra level, and many don't.
+  static bool IsDueAtHome();
   // Call this when the clock was corrected. A pass that was bought by the wrong time starts again now.
   static void Follow(const ClockLeap& leap);
 

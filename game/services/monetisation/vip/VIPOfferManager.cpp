@@ -90,14 +90,16 @@ void VIPOfferManager::OnPause(bool paused) {
 }
 
 void VIPOfferManager::GiveTodaysRewards() {
-  if (Turns::Instance && CanCollectTodayReward()) Run(WelcomeWithDailyRewards());
+  if (Turns::Instance && (CanCollectTodayReward() || SingleVipRecord::IsDueAtHome())) Run(WelcomeWithDailyRewards());
 }
 
 // Waits for its turn on the main screen, and then pays the day's rewards. If the player starts a level before that,
 // they get the rewards when they return.
 Routine VIPOfferManager::WelcomeWithDailyRewards() {
   const Turn turn = Turns::Join(TurnOf::Gift);
-  if (co_await turn.Comes()) OpenDailyRewards();
+  if (!co_await turn.Comes()) co_return;
+  OpenDailyRewards();
+  if (SingleVipRecord::IsDueAtHome()) SingleVipRecord().GiveVipDailyRewards();
 }
 
 // Loads the pass again if the public record or the cloud save has brought a purchase or a claim from another device.

@@ -69,6 +69,23 @@ TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
   }
 }
 
+TEST(ShopVip, TheSingleOfferPaysItsDaysAtHomeOnceAllLevelsAreWon) {
+  Play({.data = Player().Level(LevelBeyondTheLast()).Coins(0)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Open("VipOfferPopupController");
+    PayWith(game, "inner/buy");
+    game.Tap("Cart/done");
+    game.Advance(3);
+    for (const int coins : {6200, 6300}) {
+      game.Background(kOfferDay);
+      game.UntilPopup("RibbonRewardScreen");
+      EXPECT_EQ(Coins(), coins);
+      game.Tap("RibbonRewardScreen/done");
+      game.Advance(3);
+    }
+  });
+}
+
 TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
   const DataFolder data = Player().Level(29).Coins(0);
   Play({.data = data}, [](Game& game) {
