@@ -1,5 +1,7 @@
 #include "game/core/records/KovrinQuestsData.h"
 
+#include <algorithm>
+
 #include "engine/objects/Log.h"
 #include "game/core/records/JsonItems.h"
 
@@ -47,6 +49,9 @@ void KovrinQuestsData::Describe(Description<KovrinQuestsData>& type) {
 }
 
 void KovrinQuestsData::serialize() {
+  // A device stores these quests in the order in which it has learned of them. Sort them, so that all of the player's
+  // devices write the same text. Otherwise each would take the other's save for a change, and sync at every start.
+  std::ranges::sort(CompletedQuests);
   JsonItems::Write(Quests, QuestsWithString);
   JsonItems::Write(SerialQuests, SerialQuestsWithString);
 }

@@ -122,7 +122,9 @@ std::string ClaimsMerge::MergeEntries(const std::string& own, const std::string&
       *same = entry;
     }
   }
-  return joined.ToText();
+  // If only the order differs, return their text, so that both devices end up with the same one.
+  const auto isTheirs = [&](const Json::Node& entry) { return std::ranges::count(other, entry) > 0; };
+  return joined.Size() == other.Size() && std::ranges::all_of(joined, isTheirs) ? theirs : joined.ToText();
 }
 
 // If one text already has all marks, returns it unchanged, so that both devices end up with the same text.

@@ -72,13 +72,12 @@ std::string Payments(const std::string& own, const std::string& theirs) {
   return Payouts::MergeNotes(own, theirs, LastSync::TextOf(Payouts::Key));
 }
 
-// Merges "a$b" and "b$c" to "a$b$c".
+// Merges "c$a" and "b$a" to "a$b$c". The ids are sorted, so that both devices end up with the same text.
 std::string Ids(const std::string& own, const std::string& theirs) {
-  std::vector<std::string> ids;
-  for (const std::string& id : Strings::Split(Concat(own, "$", theirs), '$')) {
-    if (!id.empty() && std::ranges::count(ids, id) == 0) ids.push_back(id);
-  }
-  return Strings::Join(ids, "$");
+  const std::vector<std::string> both = Strings::Split(Concat(own, "$", theirs), '$');
+  std::set<std::string> ids(both.begin(), both.end());
+  ids.erase("");
+  return Strings::Join({ids.begin(), ids.end()}, "$");
 }
 
 // Returns the characters that the player has met on either device.

@@ -55,7 +55,9 @@ TEST_F(RecordStore, ItemsAreWrittenAsTextsUnderTheirShortKeys) {
   quests.Quests["4"] = {4, 0, 1, 2, {{ExchangeTypeEnum::Score, 1, 50}}, {{9, 1, 0, {{"n", "3"}}}}};
   quests.SerialQuests["2"] = {2, 1, "a", 0, "b"};
   quests.QuestsWithString["stale"] = "{}";
+  quests.CompletedQuests = {{"3", 6}, {"1", 6}};
   quests.serialize();
+  EXPECT_THAT(quests.CompletedQuests, testing::ElementsAre(testing::Key("1"), testing::Key("3")));
   EXPECT_THAT(quests.QuestsWithString,
               testing::ElementsAre(
                   testing::Pair("4", R"({"id":4,"typ":0,"qtyp":1,"qstt":2,"qrw":[{"t":1,"st":1,"v":50}],)"
@@ -164,7 +166,7 @@ TEST_F(RecordStore, ACloudCopyMustBeReadableAndJoinsWhatIsNotYetWritten) {
   EXPECT_FALSE(storage.SetEncryptedSavedModelString(kOneQuest));
   EXPECT_TRUE(storage.SetEncryptedSavedModelString(Encrypted(R"({"Quests":{"cqst":{"1":5,"2":5}}})")));
   Pause();
-  EXPECT_THAT(Stored(), HasSubstr(R"("cqst":{"9":5,"1":5,"2":5})"));
+  EXPECT_THAT(Stored(), HasSubstr(R"("cqst":{"1":5,"2":5,"9":5})"));
 }
 
 }  // namespace

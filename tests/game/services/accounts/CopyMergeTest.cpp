@@ -41,17 +41,6 @@ TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardCurrentStreak"), each.streak) << each.what;
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), each.claimed) << each.what;
     }
-    // Both devices have begun the same day. If they stored different moments, they would save them by turns forever.
-    const std::string earlier = Concat(GameUtilities::Now().AddSeconds(-20).Ticks());
-    const std::string later = Concat(GameUtilities::Now().AddSeconds(-10).Ticks());
-    for (const auto& [own, theirs] : {std::pair(earlier, later), std::pair(later, earlier)}) {
-      game.Prefs().Set("TodayDateStore", own);
-      FirebaseDatabaseOperations::WriteOnlineDataToLocal(
-          {{{"GameOtherStringDataPrefixTodayDateStore", theirs},
-            {"GameOtherIntDataPrefixDailyRewardCurrentStreak", game.Prefs().GetInt("DailyRewardCurrentStreak")},
-            {"GameOtherIntDataPrefixDailyRewardClaimed", game.Prefs().GetInt("DailyRewardClaimed")}}});
-      EXPECT_EQ(game.Prefs().GetText("TodayDateStore"), later);
-    }
   });
 }
 
@@ -99,6 +88,36 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
     EXPECT_EQ(MergeVipPasses(weekly, over), weekly);
     EXPECT_EQ(MergeVipPasses(over, weekly), weekly);
     EXPECT_EQ(MergeVipPasses("", monthly), monthly);
+  });
+}
+
+// Two devices that have merged each other's entries must write the same text. Otherwise each takes the other's save for
+// a change, and they answer each other for as long as both are open.
+TEST(TwoDevices, EndUpWithTheSameText) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto today = [](int second) { return Concat(GameUtilities::Now().Date().AddSeconds(second).Ticks()); };
+    const struct {
+      const char* key;
+      const char* marker;
+      std::string one, other;
+    } cases[] = {
+        {"TodayDateStore", ProgressDocuments::OtherStringMarker, today(1), today(2)},
+        {"SeasonPassCollectedRewardsIDs", ProgressDocuments::OtherStringMarker, "a#1$a#3", "a#1$a#2"},
+        {"E_1_MainTaskUnlocks", ProgressDocuments::UnlocksMarker,
+         R"([{"MainTaskID":2,"MaxColumnUnlocked":1},{"MainTaskID":5,"MaxColumnUnlocked":1}])",
+         R"([{"MainTaskID":2,"MaxColumnUnlocked":1},{"MainTaskID":4,"MaxColumnUnlocked":1}])"},
+    };
+    for (const auto& each : cases) {
+      const auto merge = [&](const std::string& own, const std::string& theirs) {
+        game.Prefs().Set(each.key, own);
+        FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+            {{{Concat(each.marker, each.key), theirs}, {"GameOtherIntDataPrefixDailyRewardClaimed", 0}}});
+        return game.Prefs().GetText(each.key);
+      };
+      const std::string first = merge(each.one, each.other);
+      EXPECT_EQ(merge(each.other, first), first) << each.key;
+    }
   });
 }
 
