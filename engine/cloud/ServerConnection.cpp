@@ -54,8 +54,9 @@ ServerConnection::ServerConnection(std::string address) : address(std::move(addr
   curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, Collect);
   TrustNamedCertificates(easy);
-  // Keep only the newest connection. Otherwise a request could use one from before RenewAll.
-  curl_multi_setopt(handles->multi.get(), CURLMOPT_MAXCONNECTS, 1L);
+  // Close the old connection before a new one is opened. Otherwise, if the new one fails, the next request could use
+  // one from before RenewAll.
+  curl_multi_setopt(handles->multi.get(), CURLMOPT_MAX_TOTAL_CONNECTIONS, 1L);
 }
 
 ServerConnection::~ServerConnection() = default;

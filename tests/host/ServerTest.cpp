@@ -411,6 +411,14 @@ TEST(ServerLine, OpensAnewWhenTheNetworkMayHaveChanged) {
   });
   EXPECT_EQ(post(), 200);
   EXPECT_EQ(clients.size(), 6u);
+
+  // The network may need some seconds after a sleep. A request that fails meanwhile doesn't bring back the connection
+  // from before the sleep.
+  isSilent = true;
+  ServerConnection::RenewAll();
+  EXPECT_EQ(line.Post("documents/read", "{}", {}, 0.1).status, 0);
+  EXPECT_EQ(post(), 200);
+  EXPECT_FALSE(isSame(5, 7));
 }
 
 // The game asks three questions at once. Those without a result are asked again later.
