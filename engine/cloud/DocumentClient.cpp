@@ -96,18 +96,12 @@ Promise<T> DocumentClient::SendChange(std::function<T()> work) {
 
 Promise<DocumentList> DocumentClient::Get(const DocumentSelection& selection) {
   if (const auto failure = FailureFor("Get")) return AnswerLater(DocumentList{*failure});
-  return Read(selection);
-}
-
-Promise<DocumentList> DocumentClient::Read(const DocumentSelection& selection) {
-  if (!IsOnline()) return AnswerLater(DocumentList{CloudResult::Offline});
   return Send<DocumentList>(
       [client = WorkerClient{services.Store(), copies, user}, selection] { return client.Read(selection); });
 }
 
 Promise<std::vector<DocumentNews>> DocumentClient::ReadNews(std::vector<NewsQuestion> questions) {
-  if (const auto failure = FailureFor("Listen"))
-    return AnswerLater(std::vector(questions.size(), DocumentNews{*failure}));
+  if (!IsOnline()) return AnswerLater(std::vector(questions.size(), DocumentNews{CloudResult::Offline}));
   return Send<std::vector<DocumentNews>>([client = WorkerClient{services.Store(), copies, user},
                                           questions = std::move(questions)] { return client.ReadNews(questions); });
 }
@@ -242,7 +236,10 @@ void DocumentClient::UpdateListeners() {
   }
   if (reading.empty()) return;
   areListenersBeingRead = true;
-  ReadNews(std::move(questions)).Then(this, [this, reading](const std::vector<DocumentNews>& news) {
+  const auto failure = FailureFor("Listen");
+  const auto answer =
+      failure ? AnswerLater(std::vector(questions.size(), DocumentNews{*failure})) : ReadNews(std::move(questions));
+  answer.Then(this, [this, reading](const std::vector<DocumentNews>& news) {
     for (size_t i = 0; i < reading.size(); ++i) {
       i < news.size() ? reading[i]->ApplyNews(news[i]) : reading[i]->ReadLater();
     }

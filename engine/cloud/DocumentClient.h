@@ -39,8 +39,8 @@ class DocumentClient final : public Tracked {
   Listening Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear);
   std::string NewId();
   // These two are for transactions. FakeCloud::FailNext does not affect them, because it makes a transaction fail as a
-  // whole.
-  Promise<DocumentList> Read(const DocumentSelection& selection);
+  // whole. ReadNews also reads for the listeners. It makes one request, whose answer can leave out the last questions.
+  Promise<std::vector<DocumentNews>> ReadNews(std::vector<NewsQuestion> questions);
   Promise<Committed> Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected);
   // These three are only for tests: they wait for the database instead of returning a promise.
   Document ReadNow(const std::string& path);
@@ -57,7 +57,6 @@ class DocumentClient final : public Tracked {
   bool IsOwn() const { return copies != nullptr; }
   bool IsOnline() const;
   std::optional<CloudResult> FailureFor(std::string_view operation);
-  Promise<std::vector<DocumentNews>> ReadNews(std::vector<NewsQuestion> questions);
   template <class T>
   Promise<T> Send(std::function<T()> work);
   // Waits until the device's local store (Preferences) is on the disk, and then sends a change. Otherwise, if the game

@@ -44,16 +44,17 @@ void RunningTransaction::RunBody() {
 }
 
 void RunningTransaction::Read(const std::vector<std::string>& paths) {
-  std::vector<Promise<DocumentList>> reads;
-  for (const std::string& path : paths) reads.push_back(client.Read(DocumentSelection::Of(path)));
-  AllOf(reads).Then(&client, [self = shared_from_this(), paths](const std::vector<DocumentList>& lists) {
-    for (size_t i = 0; i < paths.size(); ++i) {
-      const DocumentList& list = lists[i];
-      if (!list.IsFound()) return self->answer.Resolve(list.result);
-      self->known[paths[i]] = list.documents.empty() ? Document{.path = paths[i]} : list.documents.front();
-    }
-    self->RunBody();
-  });
+  std::vector<NewsQuestion> questions;
+  for (const std::string& path : paths) questions.push_back({DocumentSelection::Of(path)});
+  client.ReadNews(std::move(questions))
+      .Then(&client, [self = shared_from_this(), paths](const std::vector<DocumentNews>& news) {
+        for (size_t i = 0; i < news.size(); ++i) {
+          if (!news[i].IsFound()) return self->answer.Resolve(news[i].result);
+          self->known[paths[i]] = news[i].fitting.empty() ? Document{.path = paths[i]} : news[i].fitting.front();
+        }
+        // If the database has left out the last documents, the function asks for them again.
+        self->RunBody();
+      });
 }
 
 void RunningTransaction::Commit(Transaction& transaction) {

@@ -435,7 +435,9 @@ TEST(ServerLine, ReadsSeveralQuestionsWhateverTheServerAnswers) {
                // The first document is too large.
                {{200, std::string(17 << 20, ' ')}, {Offline}},
                // An older server understands only single questions.
-               {{400, ""}, {Found}}};
+               {{400, ""}, {Found}},
+               // The game had no session token.
+               {{200, R"({"answers":[401,401,401]})"}, {Found}}};
   for (const auto& [answer, results] : cases) {
     const HttpServer server({}, [&](const HttpRequest& request, const HttpServer::Reply& reply) {
       reply(request.body.find("questions") != std::string::npos ? answer : HttpAnswer{200, R"({"documents":[]})"});

@@ -19,7 +19,7 @@
 namespace {
 
 // Each request costs the player's battery and the server's time. If the game needs fewer, lower this limit.
-constexpr int kMaxRequests = 400;
+constexpr int kMaxRequests = 270;
 
 void WinNextLevel(Game& game) {
   const int level = game.Prefs().GetInt("Level");
