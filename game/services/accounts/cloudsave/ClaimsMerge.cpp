@@ -148,15 +148,16 @@ std::string ClaimsMerge::MergeMarks(const std::string& own, const std::string& t
   return joined;
 }
 
+// Keeps the order of the other device's list, so that both devices end up with the same text.
 std::string ClaimsMerge::MergeEpisodeGifts(const std::string& own, const std::string& theirs) {
-  Json::Node joined = Json::Parse(own);
-  const Json::Node other = Json::Parse(theirs);
+  Json::Node joined = Json::Parse(theirs);
+  const Json::Node ours = Json::Parse(own);
   const auto episodeOf = [](const Json::Node& gifts) { return gifts[kGiftEpisode].AsInteger().value_or(0); };
-  if (episodeOf(joined) == 0 && episodeOf(other) == 0) return theirs.size() > own.size() ? theirs : own;
-  if (episodeOf(joined) != episodeOf(other)) return episodeOf(other) > episodeOf(joined) ? theirs : own;
+  if (episodeOf(joined) == 0 && episodeOf(ours) == 0) return theirs.size() > own.size() ? theirs : own;
+  if (episodeOf(joined) != episodeOf(ours)) return episodeOf(joined) > episodeOf(ours) ? theirs : own;
   if (!joined.Has(kGiftIds)) joined.Set(kGiftIds, Json::Node::List());
   Json::Node& ids = *joined.Find(kGiftIds);
-  for (const Json::Node& id : other[kGiftIds]) {
+  for (const Json::Node& id : ours[kGiftIds]) {
     if (std::ranges::count(ids, id) == 0) ids.Add(id);
   }
   return joined.ToText();

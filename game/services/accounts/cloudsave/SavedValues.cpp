@@ -49,11 +49,11 @@ std::string Later(const std::string& own, const std::string& theirs) {
   return NumberIn(theirs) > NumberIn(own) ? theirs : own;
 }
 
-// Returns the later end of a wait, so that no gift comes too early. Ignores an end that a wrong clock has stored.
+// Returns the later end of a wait, so that no gift comes too early. This also holds for waits that are over. Otherwise
+// each device would keep its own one. Ignores an end that a wrong clock has stored.
 std::string LaterWait(const std::string& own, const std::string& theirs) {
   const DateTime end = DateTime::FromTicks(NumberIn(theirs));
-  const bool isPlausible = PlausibleTime::ClampFuture(end, kLongestGiftWait) == end;
-  return isPlausible && end > GameUtilities::Now() ? Later(own, theirs) : own;
+  return PlausibleTime::ClampFuture(end, kLongestGiftWait) == end ? Later(own, theirs) : own;
 }
 
 // Returns the later one of two messages that the player has seen. The texts have the form "<team>:<second>", or just
@@ -72,24 +72,21 @@ std::string Payments(const std::string& own, const std::string& theirs) {
   return Payouts::MergeNotes(own, theirs, LastSync::TextOf(Payouts::Key));
 }
 
-// Merges "c$a" and "b$a" to "a$b$c". The ids are sorted, so that both devices end up with the same text.
+// Merges "a$b" and "b$c" to "a$b$c".
 std::string Ids(const std::string& own, const std::string& theirs) {
-  const std::vector<std::string> both = Strings::Split(Concat(own, "$", theirs), '$');
-  std::set<std::string> ids(both.begin(), both.end());
-  ids.erase("");
-  return Strings::Join({ids.begin(), ids.end()}, "$");
+  return ClaimsMerge::MergeMarks("$" + own, "$" + theirs).substr(1);
 }
 
-// Returns the characters that the player has met on either device.
+// Returns the characters that the player has met on either device. Keeps the order of the other device's list, so that
+// both devices end up with the same text.
 std::string Characters(const std::string& own, const std::string& theirs) {
   using Ids = std::vector<std::string>;
-  const std::optional<Ids> others = Json::Read<Ids>(theirs);
-  if (!others) return own;
-  Ids met = Json::Read<Ids>(own).value_or(Ids());
-  for (const std::string& id : *others) {
-    if (std::ranges::count(met, id) == 0) met.push_back(id);
+  std::optional<Ids> met = Json::Read<Ids>(theirs);
+  if (!met) return own;
+  for (const std::string& id : Json::Read<Ids>(own).value_or(Ids())) {
+    if (std::ranges::count(*met, id) == 0) met->push_back(id);
   }
-  return Json::Write(met);
+  return Json::Write(*met);
 }
 
 // These fields need a prefix. With their plain names, earlier versions of the game would store the values of the cloud

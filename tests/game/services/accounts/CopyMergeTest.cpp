@@ -1,10 +1,13 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/DBKeys.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
 
@@ -73,7 +76,7 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
   EXPECT_EQ(MergeEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
             R"({"Item1":"2","Item2":[]})");
   EXPECT_EQ(MergeEpisodeGifts(R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[1,2]})"),
-            R"({"Item1":"1","Item2":[1,3,2]})");
+            R"({"Item1":"1","Item2":[1,2,3]})");
 
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
@@ -117,6 +120,54 @@ TEST(TwoDevices, EndUpWithTheSameText) {
       };
       const std::string first = merge(each.one, each.other);
       EXPECT_EQ(merge(each.other, first), first) << each.key;
+    }
+  });
+}
+
+// One device saves, and the other one merges that and saves the result. If the first device then wanted anything else,
+// two open games would save by turns forever.
+TEST(TwoDevices, SettleOnEachValueAfterOneExchange) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const auto hoursAgo = [](int hours) { return Concat(GameUtilities::Now().AddHours(-hours).Ticks()); };
+    // Two texts for each way of merging, as two devices may have them.
+    const struct {
+      std::string_view key;
+      std::string one, other;
+    } samples[] = {
+        {Payouts::Key, R"([{"gift":"a","by":"phone","paid":5}])", R"([{"gift":"a","by":"tablet","paid":4}])"},
+        {Payouts::OlderKey, R"({"phone":{"a":[[1,9000000000,2]]}})", R"({"tablet":{"a":[[1,9000000000,2]]}})"},
+        {DBKeys::UnlockedCharacterString, R"(["7","68"])", R"(["9","7"])"},
+        {DBKeys::CatName, "Tom", "Tim"},
+        {"AchievementDataKey", R"({"achivementProgressDatas":[{"type":1,"CurrentProgress":5,"Claimed":[true,false]}]})",
+         R"({"achivementProgressDatas":[{"type":1,"CurrentProgress":7,"Claimed":[false,true]}]})"},
+        {DBKeys::EpisodeCompletedRewardInfos, R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[2,1]})"},
+        {"OwedEpisodeCompletions", "[1,3]", "[2,1]"},
+        {"SpinnerOwedSpins", "2ab1cd", "1ef"},
+        {DBKeys::vipOfferPlayerDataKey, R"({"EndDate":"03/09/2026 00:00:00","DailyRewardDate":"03/02/2026 00:00:00"})",
+         R"({"EndDate":"03/08/2026 00:00:00","DailyRewardDate":"03/03/2026 00:00:00"})"},
+        {"IntroducedQuests", "|68|3|", "|69|3|"},
+        {ProgressDocuments::SeenTeamChatKey, "5:170", "5:169"},
+        {"SpinnerTimer", hoursAgo(50), hoursAgo(30)},
+        {DBKeys::lastWelcomeBackRewardDate, hoursAgo(50), hoursAgo(30)},
+        {DBKeys::LastGameOpenDate, hoursAgo(50), hoursAgo(30)},
+        {DBKeys::SeasonPassCollectedRewardsIDs, "1a$2a", "3a$1a"}};
+    for (const SavedValues::Value& value : SavedValues::All()) {
+      // These are merged by SharedBalances and EventsMerge.
+      if (value.merge == SavedValues::Sum || value.merge == SavedValues::WithItsRound) continue;
+      std::pair<FieldValue, FieldValue> stored(1, 2);
+      if (value.place.isText) {
+        const auto sample = std::ranges::find_if(samples, [&](const auto& each) {
+          return std::ranges::find(SavedValues::All(), each.key, &SavedValues::Value::key)->merge == value.merge;
+        });
+        ASSERT_NE(sample, std::end(samples)) << "add two texts for " << value.key;
+        stored = {sample->one, sample->other};
+      }
+      for (const auto& [first, second] : {stored, std::pair(stored.second, stored.first)}) {
+        const FieldValue saved = value.Merged(second, first);
+        EXPECT_EQ(value.Merged(first, saved).Text(), saved.Text())
+            << value.key << ": " << first.Text() << " and " << second.Text();
+      }
     }
   });
 }

@@ -53,7 +53,7 @@ TEST(TwoDevices, APassIsInTheCopyAtOnceThoughTheOthersClaimsWaitThereToBeRead) {
         "the copy has it", [&] { return copy()[kBoughtPasses].Text().find(CurrentPass()) != std::string::npos; }, 6);
     EXPECT_TRUE(DataSaveWithoutLogin::IsCloudSaveUnread()) << "the rest waits until he leaves the window";
     const std::string claims = copy()["GameOtherStringDataPrefixSeasonPassCollectedRewardsIDs"].Text();
-    EXPECT_TRUE(claims.ends_with("$other")) << claims;
+    EXPECT_TRUE(claims.starts_with("other$")) << claims;
   });
 }
 
