@@ -267,6 +267,31 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
   });
 }
 
+// The player has joined a race on one device, and a new one on the other after the bots had finished. The player has
+// won no level in either.
+TEST(SharedEvents, ANewRaceReplacesTheOneBeforeOnTheOtherDevice) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
+  Play({.data = Player().Level(50)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    GameSteps::GoHome(game);
+    game.Advance(1);
+    CarRaceController& race = *CarRaceController::instance;
+    race.ActivateCarRace(true);
+    const std::string before = game.Prefs().GetText(DBKeys::CarRaceDataKey);
+    const Fields known = Copied(kField);
+    LastSync::NoteShares(known);
+    Preferences::Delete(DBKeys::CarRaceDataKey);
+    game.Advance(1);
+    race.ActivateCarRace(true);
+    const int64_t start = race.carRaceUsersClass->StartDate;
+    const Fields saved = Copied(kField);
+    game.Prefs().Set(DBKeys::CarRaceDataKey, before);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({saved});
+    EXPECT_TRUE(race.LoadData());
+    EXPECT_EQ(race.carRaceUsersClass->StartDate, start);
+  });
+}
+
 TEST(SharedEvents, SyncedLevelsDoNotChangeTheRacesProgress) {
   Play({.data = Player().Level(50)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));

@@ -39,6 +39,8 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const bool hasDriver = race && !race->eventGrpUsers.empty();
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
   standing.progress.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+  // The player can join several races in a round. A new one replaces the one before, even if no level is won in it yet.
+  standing.progress.push_back(race ? race->StartDate : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);
   // A date in the future comes from a clock that was ahead, and doesn't tell in which round the race was won.
