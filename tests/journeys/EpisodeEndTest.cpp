@@ -6,6 +6,7 @@
 #include "engine/web/FakeWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/cutscenes/engine/GuestPicture.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/characters/CharacterPages.h"
@@ -14,6 +15,7 @@
 #include "game/meta/quests/screens/TaskIntroduceArea.h"
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/OwedCompletions.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "tests/driver/GuestStage.h"
 #include "tests/driver/Play.h"
@@ -218,6 +220,24 @@ TEST(EpisodeEnd, ANewHaircutIsInTheAlbumEvenIfThePlayerFurnishesTheRoomNext) {
     stage.Confirm();
     game.Tap("roomView");
     game.Until("the guest is drawn again", [&] { return look() != before; }, 3);
+  });
+}
+
+TEST(EpisodeEnd, AGuestWhoWasDressedOnAnotherDeviceIsNotShownInTheOldClothes) {
+  constexpr int kFurniture = 11;
+  constexpr int kJewellery = 12;
+  Play({}, [](Game& game) {
+    ASSERT_TRUE(Screen::Start());
+    QuickStory::HomeAt(game, kFurniture);
+    const auto isDrawn = [] { return GuestPicture::Of(1) != nullptr; };
+    game.Until("the guest is drawn", isDrawn);
+    const auto chooseElsewhere = [](int task) {
+      FirebaseDatabaseOperations::SyncScrollModelData(Concat("ScrollData_E_1_T_", task), R"({"C1":1})");
+    };
+    chooseElsewhere(kFurniture);
+    EXPECT_TRUE(isDrawn());
+    chooseElsewhere(kJewellery);
+    EXPECT_FALSE(isDrawn());
   });
 }
 

@@ -1,10 +1,13 @@
 #include "game/meta/saved/SavedStoryProvider.h"
 
+#include "engine/files/Assets.h"
 #include "engine/objects/Scenes.h"
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/GuestPicture.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/mansion/characters/MansionCharacterAboutManager.h"
@@ -92,6 +95,15 @@ void SavedStoryProvider::MergeOwedScenes(const std::string& theirs, const std::s
 }
 
 void SavedStoryProvider::DropOwedScenes() { OwedScenes::DropAll(); }
+
+void SavedStoryProvider::DropGuestPicture(const std::string& choiceKey) {
+  const auto tasks = Assets::Load<SkinSetCollection>(SkinSetCollection::kPath);
+  if (!tasks) return;
+  for (const SkinSetData& task : tasks->skinSets) {
+    const bool isMeant = EpisodeSpineAllTaskDataController::GetSaveKey(task.areaNo, task.MainTaskID) == choiceKey;
+    if (isMeant && task.TaskType != MakeOverTaskType::Decoration) GuestPicture::Forget(task.areaNo);
+  }
+}
 
 void SavedStoryProvider::ShowRestoredRoom(int area) {
   // Include rooms that are switched off. Otherwise such a room would show its old states when the player enters it, and

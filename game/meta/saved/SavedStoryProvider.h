@@ -22,6 +22,7 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   void DropOwedScenes() override;
   bool IsChoiceUnfinished(const std::string& key) const override;
   int CountOutdatedScenes() const override { return outdatedScenes; }
+  void DropGuestPicture(const std::string& choiceKey) override;
   void ShowRestoredRoom(int area) override;
   void SkipIntroduction() override;
   void RefreshActiveArea() override;

@@ -89,6 +89,8 @@ void GuestPicture::Keep() {
   eyes.Destroy();
 }
 
+void GuestPicture::Forget(int episode) { Remember(episode, ""); }
+
 SpritePtr GuestPicture::Of(int episode) {
   const std::string file = FileOf(episode, Preferences::GetText(LookKey(episode)));
   if (!UserFiles::Exists(file)) return nullptr;

@@ -9,6 +9,8 @@ namespace GuestPicture {
 
 // Stores a picture of the guest on the stage, unless the stored one already shows the same look.
 void Keep();
+// Deletes the stored picture.
+void Forget(int episode);
 // Returns null if there is no picture yet.
 SpritePtr Of(int episode);
 

@@ -170,7 +170,9 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
   DebugClass::DebugNormalMessage("Recieving  : ", field, "<====>", value);
   if (!value.empty() && !Json::Parse(value).IsObject()) return false;
   const std::string key = Strings::Replace(field, ProgressDocuments::ChoiceMarker, "");
+  const bool isNew = MyDB::GetStringData(key).empty();
   if (IsChoiceTheirs(key, value, LastSync::TextOf(field)) && Take(key, value)) {
+    if (isNew) SavedStoryPort::Get().DropGuestPicture(key);
     DebugClass::DebugNormalMessage("online scroll data set ");
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   } else {
