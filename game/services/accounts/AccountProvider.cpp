@@ -119,6 +119,7 @@ void AccountProvider::Initialize() {
   signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SaveSoon);
   signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SaveSoon);
   Payouts::OnChanged.Add(this, &AccountProvider::SaveSoon);
+  IFirebaseDataSave::OnSaveFailed.Add(this, &AccountProvider::RepeatSave);
   // Save when a window has closed. In it, the player may have joined a contest or seen its result. Otherwise another
   // device would show that window again.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
@@ -210,7 +211,7 @@ Routine AccountProvider::SaveNews() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   if (DataSaveWithoutLogin::IsFullSaveOwed()) {
-    RepeatIfFailed(co_await cloudSave->WriteAllLocalDataToServer() == true);
+    NoteSave(co_await cloudSave->WriteAllLocalDataToServer() == true);
     CatchUpIfUnread();
     co_return;
   }
@@ -222,7 +223,7 @@ Routine AccountProvider::SaveNews() {
     co_return;
   }
   cloudSave->WriteGlobalDataToServer().Then(this, [this](bool hasArrived) {
-    RepeatIfFailed(hasArrived);
+    NoteSave(hasArrived);
     CatchUpIfUnread();
   });
   cloudSave->WriteGameModelDataToServer();
@@ -239,20 +240,22 @@ void AccountProvider::SaveEvents() {
   if (!isTaskUnsaved && !EventsMerge::HasUnsaved() && !DataToWriteOnServer::HasUnsavedMarks()) return;
   cloudSave->WriteOtherIntDataToServer();
   cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool hasArrived) {
-    RepeatIfFailed(hasArrived);
+    NoteSave(hasArrived);
     CatchUpIfUnread();
   });
 }
 
-// Call this when a save has ended. If its answer was lost, the game saves again by itself. Otherwise the player's other
-// devices would lack what was won here until something else changes.
-void AccountProvider::RepeatIfFailed(bool hasArrived) {
+// Saves again after a failure, whoever has asked for that save. Otherwise the player's other devices would lack what
+// was won or furnished here until something else changes.
+void AccountProvider::RepeatSave() {
+  if (!savingAgain) savingAgain = RunFor(this, SaveAgain());
+}
+
+// Call this when a save has ended. A partial save doesn't end the attempts if a full one is still owed.
+void AccountProvider::NoteSave(bool hasArrived) {
+  if (!hasArrived || DataSaveWithoutLogin::IsFullSaveOwed()) return;
   savingAgain.Stop();
-  if (hasArrived) {
-    restAfterFailure = 0;
-  } else {
-    savingAgain = RunFor(this, SaveAgain());
-  }
+  restAfterFailure = 0;
 }
 
 Routine AccountProvider::SaveAgain() {
@@ -358,7 +361,7 @@ void AccountProvider::WriteAllLocalDataToServer() {
 // restart waits, so that it doesn't cut off the level's result.
 Routine AccountProvider::SaveWonLevel() {
   const bool isSaved = co_await cloudSave->WriteAllLocalDataToServer() == true;
-  RepeatIfFailed(isSaved);
+  NoteSave(isSaved);
   if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);
   isRestartOwed = isRestartOwed || (sync && sync->hasMovedOn);

@@ -44,7 +44,8 @@ class AccountProvider final : public Tracked, public AccountPort {
   Routine SaveWhileOwed();
   Routine SaveNews();
   void SaveEvents();
-  void RepeatIfFailed(bool hasArrived);
+  void RepeatSave();
+  void NoteSave(bool hasArrived);
   Routine SaveAgain();
   Routine AwaitCatchUp(Promise<> done);
   void CatchUpIfUnread();

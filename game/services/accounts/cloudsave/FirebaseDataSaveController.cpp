@@ -24,7 +24,10 @@ bool MayWrite() { return DataSaveWithoutLogin::CanWriteDataToServer() && !DataSa
 Promise<bool> WriteOwn(Promise<bool> (*write)(const std::string&), const Callback<bool>& callback) {
   const Promise<bool> written = MayWrite() ? write(DataSaveWithoutLogin::UserID()) : Promise<bool>::Done(false);
   return Telling(callback, written).Then(Forever(), [](bool hasArrived) {
-    if (!hasArrived) DataSaveWithoutLogin::OweFullSave(true);
+    if (!hasArrived) {
+      DataSaveWithoutLogin::OweFullSave(true);
+      IFirebaseDataSave::OnSaveFailed.Raise();
+    }
     return hasArrived;
   });
 }

@@ -3,19 +3,23 @@
 #include <string>
 
 #include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 #include "engine/time/Promise.h"
 
 class CollectionRef;
 
 // The player's progress in the cloud. Save it after each step that changes it:
 //   cloudSave->WriteMapDataToServer();
-// Callback and promise both tell whether the call has worked. A failed call is not repeated, but the next save then
-// writes everything. This also holds for calls without a network.
+// Callback and promise both tell whether the call has worked. You need not repeat a failed call: AccountProvider soon
+// saves everything. This also holds for calls without a network.
 // AccountProvider saves balances, payments and events by itself as soon as there is a network. If a step changes only
 // these, check CanWriteToServer first. Otherwise the next save would write everything without need.
 class IFirebaseDataSave {
  public:
   using Answer = Callback<bool>;
+
+  // Raised when a call has not saved anything, for any reason.
+  static inline Event<> OnSaveFailed;
 
   virtual ~IFirebaseDataSave() = default;
 

@@ -433,6 +433,14 @@ TEST(TwoDevices, AfterALostSaveTheNextOneHasTheRoomToo) {
     AddCoins(10);
     game.Advance(5);
     EXPECT_TRUE(SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_7"));
+
+    // Now nothing else changes, as after a story scene.
+    game.Prefs().Set("E_1_T_10", std::string(R"({"T_ID":10})"));
+    game.Cloud().FailNext("Transact", 2);
+    Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Until(
+        "it is saved again",
+        [] { return SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_10"); }, 30);
   });
 }
 
