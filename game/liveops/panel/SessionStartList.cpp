@@ -79,7 +79,9 @@ const AutoOpenData kComeBackGift{"FreeCoinFromNotification", {}, [] {
                                    return !TimeCheck::IsTimeMismatchFound() &&
                                           LocalNotificationManager::IsComeBackGiftWaiting();
                                  }};
-const AutoOpenData kUpdateGift{"UpdateClaimPopup", {}, &UpdateClaimPopup::IsDue};
+// Only "Claim" closes this window. While the clock can't be trusted, nothing can be claimed, so don't open it then.
+const AutoOpenData kUpdateGift{
+    "UpdateClaimPopup", {}, [] { return !TimeCheck::IsTimeMismatchFound() && UpdateClaimPopup::IsDue(); }};
 const AutoOpenData kEndedPass{
     "SeasonPassEnded", [] { SeasonPassController::instance->CheckForOldSeasonPassCollectionRewards(ThenNext()); },
     [] {

@@ -256,6 +256,17 @@ TEST(SessionStart, ARatingThatHadToWaitIsNotAskedForAfterALostLevel) {
 TEST(SessionStart, AnUpdateIsRewardedOnce) {
   PlayOptions options{.data = Player().Level(12).Coins(0).With("IOS_TransparencyAsked", 1).With("lastUpdateVersion", 1),
                       .device = {.platform = Platform::IOS, .appVersion = "1.2.4"}};
+  // Without a network, an iPhone's clock isn't trusted and nothing can be claimed. But only "Claim" closes the window.
+  options.device.reachability = Reachability::None;
+  Play(options, [](Game& game) {
+    GameSteps::GoHome(game);
+    game.UntilPopup("NoInternetPopUp");
+    game.Advance(1);
+    game.Back();
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("UpdateClaimPopup"));
+  });
+  options.device.reachability = Reachability::Wifi;
   Play(options, [](Game& game) {
     GameSteps::GoHome(game);
     game.UntilPopup("UpdateClaimPopup");

@@ -16,11 +16,11 @@
 
 REGISTER(UpdateClaimPopup);
 
-// Returns true if the reward can be claimed now. Calls CanClaimUpdateReward again, because another device may have been
-// paid since this game started.
+// Returns true if this version's reward hasn't been paid yet. Calls CanClaimUpdateReward again, because another device
+// may have been paid since this game started.
 bool UpdateClaimPopup::IsDue() {
   return UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible &&
-         UpdateAppManager::CanClaimUpdateReward() && ServerClockPort::Get().IsClockMatching();
+         UpdateAppManager::CanClaimUpdateReward();
 }
 
 void UpdateClaimPopup::Describe(Description<UpdateClaimPopup>& type) {
