@@ -38,6 +38,7 @@ constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr char kCannotSave[] = "SaveTrouble.CannotSave.Title";
 constexpr char kDeleted[] = "Delete my data";
 constexpr char kSignInEnded[] = "Save progress";
+constexpr char kSignInPopup[] = "MiniLoginPopup";
 // Stores that the save was damaged until the player has read it. The files are repaired at once, so after a restart
 // nothing else would tell.
 constexpr char kUntoldKey[] = "UntoldSaveDamage";
@@ -47,6 +48,11 @@ Preferences::Damage UntoldDamage() {
 }
 
 bool IsSaveLost() { return UntoldDamage() == Preferences::Damage::Lost; }
+
+// True while the player is on the main screen, and not on the way to a level.
+bool IsAtHome() {
+  return Scenes::Active().Name() == SceneNames::kMain && !Scenes::IsLoading() && !Scenes::Get(SceneNames::kLoading);
+}
 
 bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader); }
 
@@ -80,8 +86,7 @@ constexpr Trouble kTroubles[] = {
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
     {&SaveTroubleNotice::IsPlayerDeleted, "account.deleted", kDeleted},
-    // The last name is the popup in which the player signs in again.
-    {&SaveTroubleNotice::HasSignInEnded, "signin.ended", kSignInEnded, "MiniLoginPopup"}};
+    {&SaveTroubleNotice::HasSignInEnded, "signin.ended", kSignInEnded, kSignInPopup}};
 
 }  // namespace
 
@@ -140,6 +145,8 @@ Routine SaveTroubleNotice::Tell(std::string popup, const char* text, const char*
 }
 
 void SaveTroubleNotice::Open(const std::string& popup, const PopupOptions& options) {
+  // When the player has signed in again, the game restarts. In a level, that would cost a life.
+  if (popup == kSignInPopup && !IsAtHome()) return;
   if (!IsAtStart() || WaitsForHome()) {
     popups->Queue(options.ToData(popup, kBeforeAllOthers));
   } else if (Scenes::Active().Name() == SceneNames::kMain) {

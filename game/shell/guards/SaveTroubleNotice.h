@@ -26,7 +26,8 @@ class SaveTroubleNotice final : public Component {
  private:
   Routine Watch();
   Routine Tell(std::string popup, const char* text, const char* title);
-  // Shows the popup or queues it. Does nothing while the start screen is still loading. Tell then tries again.
+  // Shows the popup or queues it. Does nothing while the start screen is still loading, or if the popup must wait for
+  // the main screen. Tell then tries again.
   void Open(const std::string& popup, const PopupOptions& options);
 
   Ref<PopupManager> popups;

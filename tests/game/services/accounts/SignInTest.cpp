@@ -23,6 +23,7 @@
 #include "game/services/shelf/UpdateSignInButtonScript.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/screens/StoredProfile.h"
+#include "game/startup/loading/LoadingManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
 namespace {
@@ -573,6 +574,19 @@ TEST(SignIn, WhoIsKeptFromHisCloudCopyIsAskedToSignInAndMaySignOut) {
     MyLoginManager::Instance->Sign_OutFromGoogle({});
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
+  });
+}
+
+// After signing in again, the game restarts. In a level, that would cost a life.
+TEST(SignIn, WhoseSignInEndsInALevelIsAskedAfterTheLevel) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    GameSteps::GoHome(game);
+    GameSteps::EnterLevel(game, 12);
+    SaveTroubleNotice::SetSignInEnded();
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("MiniLoginPopup"));
+    LoadingManager::Instance->LoadMainScene();
+    game.UntilPopup("MiniLoginPopup", 20);
   });
 }
 
