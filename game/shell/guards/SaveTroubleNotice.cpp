@@ -125,7 +125,8 @@ Routine SaveTroubleNotice::Watch() {
       }
       co_await Tell(std::string(popup), text, title);
       if (title == std::string_view(kDeleted)) co_return AccountPort::Get().WipeAfterDeletion();
-      known->told.insert(title);
+      // The server may have accepted the device again since the player closed the notice. Then the next end is news.
+      if (title != std::string_view(kSignInEnded) || HasSignInEnded()) known->told.insert(title);
       if (title == std::string_view(kDamaged)) SPrefs::DeleteKey(kUntoldKey);
     }
   }

@@ -590,6 +590,24 @@ TEST(SignIn, WhoseSignInEndsInALevelIsAskedAfterTheLevel) {
   });
 }
 
+TEST(SignIn, WhoseSignInEndsAgainIsAskedAgainHoweverSoonItWasMended) {
+  Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
+    const auto refuse = [&] {
+      for (const char* const call : {"Get", "Transact"}) game.Cloud().FailNext(call, 99, CloudResult::Refused);
+      SaveTroubleNotice::SetSignInEnded();
+    };
+    GameSteps::GoHome(game);
+    refuse();
+    game.UntilPopup("MiniLoginPopup");
+    game.Tap("MiniLoginPopup/close");
+    game.Cloud().FailNoMore();
+    SaveTroubleNotice::SetSignInEnded(false);
+    game.Advance(3);
+    refuse();
+    game.UntilPopup("MiniLoginPopup");
+  });
+}
+
 TEST(SignIn, WithoutAProviderNobodyGetsAFixedAccount) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
