@@ -35,11 +35,10 @@ void DataSaveWithoutLogin::MarkCloudSaveUnread() { SPrefs::SetInt(kUnreadCopyKey
 
 void DataSaveWithoutLogin::MarkCloudSaveRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
 
-bool DataSaveWithoutLogin::IsFullSaveOwed() { return SPrefs::HasKey(kFullSaveKey); }
+// Without an entry, the last save was made by a version of the game that didn't remember whether it had arrived.
+bool DataSaveWithoutLogin::IsFullSaveOwed() { return SPrefs::GetInt(kFullSaveKey, 1) != 0; }
 
-void DataSaveWithoutLogin::OweFullSave(bool isOwed) {
-  isOwed ? SPrefs::SetInt(kFullSaveKey, 1) : SPrefs::DeleteKey(kFullSaveKey);
-}
+void DataSaveWithoutLogin::OweFullSave(bool isOwed) { SPrefs::SetInt(kFullSaveKey, isOwed); }
 
 bool DataSaveWithoutLogin::IsCloudSaveGone() { return SPrefs::GetInt(kUnreadCopyKey) == kGone; }
 

@@ -4,6 +4,7 @@
 #include "engine/cloud/CloudServices.h"
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "engine/inject/Container.h"
 #include "engine/objects/Scenes.h"
@@ -441,6 +442,14 @@ TEST(TwoDevices, AfterALostSaveTheNextOneHasTheRoomToo) {
     game.Until(
         "it is saved again",
         [] { return SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_10"); }, 30);
+
+    // The player has just updated the game. The old version didn't remember that a save had been lost.
+    game.Advance(5);
+    game.Prefs().Set("E_1_T_11", std::string(R"({"T_ID":11})"));
+    Preferences::Delete("IsCloudMergeUnsaved");
+    AddCoins(10);
+    game.Advance(5);
+    EXPECT_TRUE(SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_11"));
   });
 }
 
