@@ -286,6 +286,18 @@ void UsersListening() {
   RunFor(&Current(), ListenFromNow());
 }
 
+void ListenToOwnRecord() {
+  if (state->userListening) return;
+  ResetListener();
+  const auto hear = [](const DocumentChanges& heard) {
+    const Document own = heard.Single();
+    // Skip what this device has written itself.
+    if (!own.IsFound() || own.GetFields() == CurrentUser::User()->stored) return;
+    UserDocumentChangeOperation(SPrefs::GetString(DBKeys::Login_UserID), Change::Modified, UserManager::ToRecord(own));
+  };
+  Current().alluserlistener = FirebaseDocumentPaths::GetLBUserData(CurrentUser::User()->ID).Listen(&Current(), hear);
+}
+
 void LoadGlobalLeaderBoardUser() {
   ReadBest(FirebaseDocumentPaths::GetLBDataPath(), APIHandler::GlobalLeaderBoardUsersCount,
            &Attempt::isGlobalUserLoaded, "LoadGlobalLeaderBoardUser Error:  ");

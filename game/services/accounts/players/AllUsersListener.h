@@ -29,6 +29,10 @@ bool IsRequested();
 // once.
 DateTime LastGap();
 void UsersListening();
+// Call this when the signed-in player's record has been loaded. Listens to that record alone until `UsersListening`
+// starts, which only happens once the player has reached the level of the teams. Otherwise a name that was changed on
+// another device would not arrive before that.
+void ListenToOwnRecord();
 void LoadGlobalLeaderBoardUser();
 void LoadLocalLeaderBoardUser();
 void ResetListener();

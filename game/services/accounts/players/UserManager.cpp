@@ -361,7 +361,12 @@ void UserManager::CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatch
     return done(false);
   }
   const bool isLoading = userWork->loading && userWork->loading->IsPending() && userWork->loadingId == id;
-  if (!isLoading) userWork->loading = LoadRecord(userWork->loadingId = id, name);
+  if (!isLoading) {
+    userWork->loading = LoadRecord(userWork->loadingId = id, name);
+    userWork->loading->Then(&*userWork, [](bool isLoaded) {
+      if (isLoaded) AllUsersListener::ListenToOwnRecord();
+    });
+  }
   userWork->loading->Then(Forever(), [done](bool isLoaded) { done(isLoaded); });
 }
 

@@ -113,22 +113,21 @@ TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
 TEST(PlayerRecord, RejectedFieldDoesNotBlockTheOthers) {
   Enter(SignedIn(), [](Game& game) {
     ASSERT_TRUE(LoadRecord(game));
-    LBUserDetail& player = *CurrentUser::User();
-    player.Gender = std::string(40, 'x');
-    player.Slogan = "Hello\u202Eall";
-    player.CardFound = 3;
-    const auto update = [&] {
+    const auto update = [&](int cards) {
+      LBUserDetail& player = *CurrentUser::User();
+      player.Gender = std::string(40, 'x');
+      player.Slogan = "Hello\u202Eall";
+      player.CardFound = cards;
       UserManager::UpdateUserToServer(CurrentUser::User());
       game.Advance(2);
     };
-    update();
+    update(3);
     EXPECT_EQ(Own(game)["CardFound"], 3);
     EXPECT_EQ(Own(game)["Slogan"], "Hello all");
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
     // From now on, updates leave out the rejected field at once.
-    player.CardFound = 4;
     game.Cloud().FailNext("Merge", 99);
-    update();
+    update(4);
     EXPECT_EQ(Own(game)["CardFound"], 4);
   });
 }
@@ -243,6 +242,21 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     LoadRecord(game);
     game.Advance(1);
     EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP)) << "he has a pass, of which his record does not know yet";
+  };
+  Enter(SignedIn(), body, true);
+}
+
+TEST(PlayerRecord, ANewNameReachesTheOtherOpenDeviceBeforeTheTeamsUnlock) {
+  const auto body = [](Game& game) {
+    LoadRecord(game);
+    for (const char* const name : {"Berta", "Clara"}) {
+      Write(game, "57", {{"DisplayName", name}, {"AvtarPic", 5}, {"Gender", "Female"}});
+      game.Advance(2);
+      for (const char* const key : {"Login_UserName", "GamePlayerName"}) EXPECT_EQ(SPrefs::GetString(key), name);
+      EXPECT_EQ(SPrefs::GetInt("AvtarKey"), 5);
+      EXPECT_EQ(SPrefs::GetString("Gender"), "Female");
+    }
+    EXPECT_FALSE(AllUsersListener::IsRequested());
   };
   Enter(SignedIn(), body, true);
 }
