@@ -59,9 +59,14 @@ void SmallPopAssetDownload::HandOverToManager() {
 Routine SmallPopAssetDownload::DownloadArea(int area, Callback<> onSuccess, Callback<> onFail) {
   report->BeginDownload();
   areaUnderWay = area;
+  // An earlier attempt may have failed in the middle. Nothing of that bundle was kept.
+  MySlider->SetValue(0);
+  // Each bundle fills its own part of the bar. Otherwise the bar would be full before the room has arrived.
+  float plus = 0;
   for (const DownloadStringType kind : kBundlesOfAnArea) {
-    Routine step = Download(area, kind, 0, onFail);
+    Routine step = Download(area, kind, plus, onFail);
     co_await step;
+    plus += kFull / std::size(kBundlesOfAnArea);
   }
   report->EndDownload(isDownFailed ? DownloadStatus::Fail : DownloadStatus::Complete);
   if (isDownFailed) co_return;
@@ -81,7 +86,7 @@ Routine SmallPopAssetDownload::Download(int area, DownloadStringType kind, float
 
 void SmallPopAssetDownload::OnResult(ResultData result, int area, const Callback<>& onFail) {
   LogResult(result, area);
-  if (result == ResultData::Success) return FillBar();
+  if (result == ResultData::Success) return;
   isDownFailed = true;
   onFail();
   BundleDownloadPopup::FailureToast();

@@ -219,6 +219,28 @@ TEST(AreaDownload, AnEpisodeCardHearsOneOutcome) {
   });
 }
 
+TEST(AreaDownload, TheBarOnAnEpisodeCardFollowsTheRoomAlsoAtASecondTry) {
+  AtHome({.data = Player().Level(3)}, [](Game& game) {
+    Card card;
+    auto* const control = GameObject::Spawn("Delivery/EpisodeDownload", Scenes::Find("MainCanvas"))
+                              ->Get<EpsiodeDownloadInsideTaskPopup>();
+    control->AboutRef = &card;
+    const Ref<Slider> bar = control->Object().GetFirstBelow<Slider>(true);
+    for (const bool isCutOff : {true, false}) {
+      game.Web().Calm().Disturb("*makeoverepisode4", {.slow = 8, .cutOff = isCutOff});
+      control->TurnOnDownloadView();
+      std::optional<bool> outcome;
+      control->StartDownload({Forever(), [&](bool hasArrived) { outcome = hasArrived; }});
+      game.Advance(2);
+      EXPECT_GT(bar->Value(), 52);
+      EXPECT_LT(bar->Value(), 65);
+      game.Until("the download has ended", [&] { return outcome.has_value(); });
+      EXPECT_EQ(outcome, !isCutOff);
+      EXPECT_EQ(bar->Value() == DownloadBar::kFull, !isCutOff);
+    }
+  });
+}
+
 TEST(LevelPacks, StopAtAFailureAndAreLeftClosed) {
   AtHome({.data = Player().Level(3)}, [](Game& game) {
     game.Web().Disturb("*81-100.standard", {.broken = true, .times = 1});
