@@ -118,6 +118,8 @@ void InboxHandler::OnStart() {
 void InboxHandler::OnEnabled() {
   GameDelegates::onLogin.AddWhileEnabled(this, &InboxHandler::OnLoginStateChanged);
   GameDelegates::onLogout.AddWhileEnabled(this, &InboxHandler::OnLoginStateChanged);
+  // The player may have read letters on another device.
+  GameDelegates::OnDataSync.AddWhileEnabled(this, [] { onLettersChanged.Raise(); });
 }
 
 void InboxHandler::OnLoginStateChanged() {

@@ -204,8 +204,8 @@ const Value kValues[] = {
     {"IntroducedQuests", OtherTexts, ClaimsMerge::MergeMarks, TriggersSave},
     {"InAppRatingIsDone", OtherTexts, ClaimsMerge::MergeMarks, TriggersSave},
     // These are in a document that other devices do not watch, because they change all the time.
-    {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
-    {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage},
+    {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage, TriggersSave},
+    {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage, TriggersSave},
     {DBKeys::CatName, OtherTexts, Theirs, Chosen | TriggersSave},
     {kDogName, OtherTexts, Theirs, Chosen | TriggersSave},
 

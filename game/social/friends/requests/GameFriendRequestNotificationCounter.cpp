@@ -4,6 +4,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/social/chat/TeamChatNews.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
@@ -30,7 +31,10 @@ void GameFriendRequestNotificationCounter::OnEnabled() {
   RefreshUI();
   for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes())
     change->AddWhileEnabled(this, &GameFriendRequestNotificationCounter::RefreshUI);
-  if (countsTeamChat) TeamChatNews::OnChanged.AddWhileEnabled(this, &GameFriendRequestNotificationCounter::RefreshUI);
+  if (!countsTeamChat) return;
+  TeamChatNews::OnChanged.AddWhileEnabled(this, &GameFriendRequestNotificationCounter::RefreshUI);
+  // The player may have read the chat on another device.
+  GameDelegates::OnDataSync.AddWhileEnabled(this, &GameFriendRequestNotificationCounter::RefreshUI);
 }
 
 void GameFriendRequestNotificationCounter::RefreshUI() {

@@ -1,9 +1,11 @@
 #include "engine/device/System.h"
 #include "engine/ui/Scroll.h"
+#include "game/ports/AccountPort.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/community/LBPopupManager.h"
+#include "game/social/inbox/InboxHandler.h"
 #include "tests/game/social/chat/Chat.h"
 
 using testing::ElementsAre;
@@ -55,6 +57,48 @@ TEST(TeamChat, WhatIsSaidMarksTheTeamsButtonUntilHeLooks) {
     Social::OpenCommunity(game);
     close();
     EXPECT_FALSE(game.Find("team/requests"));
+  });
+}
+
+constexpr char kSeenChatField[] = "GameOtherStringDataPrefixTeamChatSeen";
+
+// Saves the progress as the player's tablet does after the chat and all letters were read there.
+void ReadAllOnTablet(Game& game) {
+  const auto save = [](const char* name, const Fields& changes) {
+    Fields document = SavedElsewhere(SharedCloud::Progress("57", name).GetFields(), {{DBKeys::CoinStorage, 1}});
+    for (const auto& [field, value] : changes) document[field] = value;
+    Village::Operator().At(Concat("UserGameProgressData/57/Data/", name)).Set(document);
+  };
+  save("GameOtherIntData", {{kSeenChatField, Concat(Chat::kTeam, ":", Chat::Now())},
+                            {"GameOtherStringDataPrefixLettersSeen", "639100000000000002"}});
+  save("GlobalData", {});
+  game.Until("the tablet's coin", [&] { return Chat::Coins(game) > Social::kCoins; });
+  game.Advance(1);
+}
+
+TEST(TeamChat, WhatWasReadOnOneDeviceIsNoLongerAnnouncedOnTheOther) {
+  Chat::Enter([](Game& game) {
+    game.Prefs().Set("DailyRewardClaimed", 1);
+    game.Back();
+    AccountPort::Get().WriteAllLocalDataToServer();
+    game.Advance(5);
+    Chat::Post(game, "61", Chat::Now(), "ChatType:Hello!");
+    game.Cloud().SeedText(R"({ "FBLeaderBoardNew/LeaderBoard/Inbox/639100000000000002": {
+      "messageSendTime": 639100000000000002, "messageText": "News", "sendTo": ["57"] } })");
+    InboxHandler::instance->ReadMyInbox();
+    game.Advance(1);
+    EXPECT_EQ(game.Text("team/requests/amount"), "1");
+    EXPECT_TRUE(game.Find("daily/badge"));
+    ReadAllOnTablet(game);
+    EXPECT_FALSE(game.Find("team/requests"));
+    EXPECT_FALSE(game.Find("daily/badge"));
+
+    const int64_t second = Chat::Now() + 1;
+    Chat::Post(game, "61", second, "ChatType:Bye!");
+    Social::OpenCommunity(game);
+    game.Back();
+    game.Advance(5);
+    EXPECT_EQ(SharedCloud::Progress("57", "GameOtherIntData")[kSeenChatField].Text(), Concat(Chat::kTeam, ":", second));
   });
 }
 
