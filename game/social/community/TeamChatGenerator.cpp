@@ -218,9 +218,9 @@ void TeamChatGenerator::NewLeaderBoardClick() {
 
 void TeamChatGenerator::MailBoxPanelOn() {
   if (!MyLoginManager::IsLoggedIn()) return ToastMessageController::Show("Please log-In first!");
-  // Check the level too. Other buttons may have created LBPopupManager although the teams are still locked.
-  const bool isLocked = MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber;
-  if (isLocked || !LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
+  // Don't check the level. Players can ask the global chat for lives before the teams unlock, and the lives wait in the
+  // mailbox. LBPopupManager exists once they have opened the community popup.
+  if (!LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
   LBPopupManager::THIS->MailBoxPanelOn();
 }
 

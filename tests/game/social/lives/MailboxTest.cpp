@@ -67,6 +67,20 @@ TEST(Mailbox, WhoStartsWithoutANetworkHearsOfHisLivesAsSoonAsThereIsOne) {
   });
 }
 
+// Before the teams unlock, players can already ask the global chat and their friends for lives.
+TEST(Mailbox, LivesCanBeTakenBeforeTheTeamsUnlock) {
+  Social::Enter({.data = Social::Member().Level(8).Lives(0)}, [](Game& game) {
+    Social::OpenCommunity(game);
+    SendLives(game, {{"1000", "1:Ann:world"}});
+    game.Tap("worldTab");
+    game.Tap("worldLives");
+    game.UntilPopup("LifeSendGetManager");
+    game.Advance(1);
+    game.Tap("accept");
+    EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 1);
+  });
+}
+
 TEST(Mailbox, ALifeIsTakenOnceAndOnlyOnlineAndWithRoomForIt) {
   const DataFolder data = Social::Member().Lives(3);
   Social::Enter({.data = data}, [](Game& game) {
