@@ -268,13 +268,16 @@ inline void DieAtPayment(Game& game, int number, Tracked& owner) {
   });
 }
 
+// The player's last save has arrived. Otherwise the game would save everything on the main screen, and a copy of this
+// store would no longer count as that of a device that has never synced.
 inline DataFolder Reacher() {
   return Player()
       .Level(64)
       .With("IsLoggedInWithGoogle", 1)
       .With("Login_UserID", "57")
       .With("UserUniqueIDForDataSave", "57")
-      .With("Login_UserName", "Poppy");
+      .With("Login_UserName", "Poppy")
+      .With("IsCloudMergeUnsaved", 0);
 }
 
 }  // namespace ReachedPrizes
