@@ -73,6 +73,8 @@ void GiveUp() {
   ResetListener();
   state->attempt = std::make_unique<Attempt>();
   state->userListening = state->isUserListening = AllUsers::isUsersLoaded() = false;
+  // The next attempt may come much later. Until then, listen to the player's own record again.
+  if (CurrentUser::IsCurrentUserLoaded()) ListenToOwnRecord();
   CallAndRemoveFinalAcionIfExist(false);
 }
 

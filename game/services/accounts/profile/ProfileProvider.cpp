@@ -1,6 +1,7 @@
 #include "game/services/accounts/profile/ProfileProvider.h"
 
 #include "engine/objects/GameObject.h"
+#include "engine/time/Promise.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -8,9 +9,26 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 
+namespace {
+
+// Loads the signed-in player's record. Repeats the load until it succeeds, because the network or the server may come
+// back while the player stays on the main screen. Otherwise no friend request would arrive before the next level.
+Routine LoadRecord() {
+  constexpr double kRest = 3;
+  while (CurrentUser::IsAwaited()) {
+    UserManager::CreateOrUpdateCurrentUserDetails();
+    co_await UnscaledSeconds(kRest);
+    if (CurrentUser::IsAwaited()) co_await APIHandler::THIS->ServerAnswers();
+  }
+}
+
+}  // namespace
+
 bool ProfileProvider::IsCurrentUserLoaded() const { return CurrentUser::IsCurrentUserLoaded(); }
 
-void ProfileProvider::CreateOrUpdateCurrentUser() { UserManager::CreateOrUpdateCurrentUserDetails(); }
+void ProfileProvider::CreateOrUpdateCurrentUser() {
+  if (APIHandler::THIS && !loading) loading = RunFor(APIHandler::THIS, LoadRecord());
+}
 
 void ProfileProvider::SetCurrentUserPhotoChoice(bool isSelectFBPhoto) {
   CurrentUser::User()->IsSelectFBPhoto = isSelectFBPhoto;

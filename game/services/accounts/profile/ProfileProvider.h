@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Tracked.h"
+#include "engine/time/Routine.h"
 #include "game/ports/ProfilePort.h"
 
 // Lets lower layers, such as the screens in game/shell, show players from their public records.
@@ -16,4 +17,7 @@ class ProfileProvider final : public Tracked, public ProfilePort {
   std::shared_ptr<const Sprite> ProfileSprite(ProfilePicture kind, int number) const override;
   std::vector<int> ReachLevelsOfAllPlayers() const override;
   std::optional<int> OwnReachLevel() const override;
+
+ private:
+  Running loading;
 };

@@ -60,6 +60,19 @@ TEST(PlayerRecord, IsMadeByTheNextLoadWhenTheStoreHasNotTakenIt) {
   Enter(SignedIn(), body, true);
 }
 
+// The player is at level 3. From level 11 on, the teams load the record too.
+TEST(PlayerRecord, IsLoadedAsSoonAsTheNetworkIsBack) {
+  Play({.data = SignedIn()}, [](Game& game) {
+    game.SetOnline(false);
+    LevelRoad::GoHome(game);
+    game.Advance(10);
+    EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
+    game.SetOnline(true);
+    game.Advance(10);
+    EXPECT_EQ(CurrentUser::User()->ID, "57");
+  });
+}
+
 TEST(PlayerRecord, IsMadeOnceByTwoLoadsThatOverlap) {
   Enter(SignedIn(), [](Game& game) {
     UserManager::CreateOrUpdateCurrentUserDetails({Forever(), [](bool) {
@@ -255,6 +268,10 @@ TEST(PlayerRecord, ANewNameReachesTheOtherOpenDeviceBeforeTheTeamsUnlock) {
       for (const char* const key : {"Login_UserName", "GamePlayerName"}) EXPECT_EQ(SPrefs::GetString(key), name);
       EXPECT_EQ(SPrefs::GetInt("AvtarKey"), 5);
       EXPECT_EQ(SPrefs::GetString("Gender"), "Female");
+      // The player opens the community window, but the server doesn't answer.
+      game.Cloud().FailNext("Get", 99);
+      EXPECT_FALSE(LoadAll(game));
+      game.Cloud().FailNext("Get", 0);
     }
     EXPECT_FALSE(AllUsersListener::IsRequested());
   };
