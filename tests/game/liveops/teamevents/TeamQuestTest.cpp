@@ -534,13 +534,14 @@ TEST(TeamQuestJourney, WhatTwoPhonesHaveDoneCountsAndIsPaidOnce) {
     game.Advance(5);
   });
   Play(cloud.On("phone", phone), [](Game& game) {
+    const int wonInLevel = QuestCoins(game);
     TeamQuestPlay::Arrive(game, 3);
     EXPECT_THAT(QuestRecordInCloud(game).myDoneTasks, ElementsAre("TeamQuest_2"));
     EXPECT_GE(QuestRecordInCloud(game).myActiveTaskProgress.at(0), 25);
     TakeQuest(2);
     EXPECT_EQ(QuestEvent().GetActiveTaskID(), "TeamQuest_1");
     FinishQuests(game, {1});
-    EXPECT_EQ(QuestCoins(game), 40 + 50);
+    EXPECT_EQ(QuestCoins(game), wonInLevel + 40 + 50);
   });
 }
 
