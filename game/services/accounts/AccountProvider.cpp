@@ -248,6 +248,9 @@ void AccountProvider::SaveEvents() {
 // Saves again after a failure, whoever has asked for that save. Otherwise the player's other devices would lack what
 // was won or furnished here until something else changes.
 void AccountProvider::RepeatSave() {
+  // Nothing was sent, for example because there is no network. SaveNews waits for one. Don't count this as a failure.
+  // Otherwise a player who has furnished a room in a train would wait minutes for the next attempt.
+  if (!cloudSave->CanWriteToServer()) return SaveSoon();
   if (!savingAgain) savingAgain = RunFor(this, SaveAgain());
 }
 

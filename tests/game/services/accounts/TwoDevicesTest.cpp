@@ -443,6 +443,19 @@ TEST(TwoDevices, AfterALostSaveTheNextOneHasTheRoomToo) {
         "it is saved again",
         [] { return SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_10"); }, 30);
 
+    // The player has done some tasks without a network. When it comes back, it is weak at first.
+    game.SetOnline(false);
+    game.Prefs().Set("E_1_T_12", std::string(R"({"T_ID":12})"));
+    for (int task = 0; task < 5; ++task) {
+      Container::Process().Get<IFirebaseDataSave>()->WriteChoiceScrollDataToServer();
+      game.Advance(70);
+    }
+    game.Cloud().FailNext("Transact", 2);
+    game.SetOnline(true);
+    game.Until(
+        "it is saved soon after that",
+        [] { return SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_12"); }, 30);
+
     // The player has just updated the game. The old version didn't remember that a save had been lost.
     game.Advance(5);
     game.Prefs().Set("E_1_T_11", std::string(R"({"T_ID":11})"));
