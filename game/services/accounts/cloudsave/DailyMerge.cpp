@@ -23,17 +23,14 @@ int CountOf(const Fields& document, const char* key) {
 DateTime MomentIn(const std::string& text) { return DateTime::FromTicks(std::strtoll(text.c_str(), nullptr, 10)); }
 
 // Two calendars are compared by these values, in this order: how long the streak is today, whether today's reward is
-// claimed, the last day on which the player has played, whether that day's reward was claimed, and the moment at which
-// that day began in the game. Otherwise each device would keep its own moment, and two open games would answer each
-// other's saves forever.
-using Worth = std::tuple<int, bool, DateTime, bool, DateTime>;
+// claimed, the last day on which the player has played, and whether that day's reward was claimed.
+using Worth = std::tuple<int, bool, DateTime, bool>;
 
 Worth WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
-  const DateTime moment = MomentIn(lastDay);
-  const DateTime day = moment.Date();
+  const DateTime day = MomentIn(lastDay).Date();
   const int daysSince = (GameUtilities::Now().Date() - day).Days();
-  if (daysSince == 0) return {streak, isClaimed, day, isClaimed, moment};
-  return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed, moment};
+  if (daysSince == 0) return {streak, isClaimed, day, isClaimed};
+  return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed};
 }
 
 // Returns nothing if no document holds a calendar.
@@ -61,7 +58,10 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents, bool i
   const Worth own =
       WorthOf(MyDB::GetStringData(DBKeys::LastGameOpenDate), MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
               !isGuest && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0);
-  if (const std::optional<Worth> theirs = WorthIn(documents); theirs && *theirs <= own) {
+  // If both are worth the same, take the other device's, which may have begun the day at another moment. A device with
+  // an earlier version of the game always keeps its own moment. If this one did so too, two open games would answer
+  // each other's saves forever.
+  if (const std::optional<Worth> theirs = WorthIn(documents); theirs && *theirs < own) {
     for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
   }
   return documents;

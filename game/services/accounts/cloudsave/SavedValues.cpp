@@ -49,11 +49,14 @@ std::string Later(const std::string& own, const std::string& theirs) {
   return NumberIn(theirs) > NumberIn(own) ? theirs : own;
 }
 
-// Returns the later end of a wait, so that no gift comes too early. This also holds for waits that are over. Otherwise
-// each device would keep its own one. Ignores an end that a wrong clock has stored.
+// Returns the later end of a wait, so that no gift comes too early. If both waits are over, returns the other device's.
+// A device with an earlier version of the game then keeps its own, and two open games would answer each other's saves
+// forever. Ignores an end that a wrong clock has stored.
 std::string LaterWait(const std::string& own, const std::string& theirs) {
   const DateTime end = DateTime::FromTicks(NumberIn(theirs));
-  return PlausibleTime::ClampFuture(end, kLongestGiftWait) == end ? Later(own, theirs) : own;
+  if (PlausibleTime::ClampFuture(end, kLongestGiftWait) != end) return own;
+  const std::string later = Later(own, theirs);
+  return DateTime::FromTicks(NumberIn(later)) > GameUtilities::Now() ? later : theirs;
 }
 
 // Returns the later one of two messages that the player has seen. The texts have the form "<team>:<second>", or just

@@ -70,7 +70,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "EpisodeCompletedRewardInfos", "[1,2]", "EpisodeCompletedRewardInfos", "[1]", "[1,2]"},
       {text + "SeasonPassActiveID", "a", "SeasonPassActiveID", "longer", "a"},
       {text + "GameUnlockedCharacters", R"(["7","9"])", "GameUnlockedCharacters", R"(["7","68"])", R"(["7","9","68"])"},
-      {text + "SpinnerTimer", "5", "SpinnerTimer", "7", "7"},
+      {text + "SpinnerTimer", "5", "SpinnerTimer", "7", "5"},
       {text + "SpinnerTimer", "900000000000000000", "SpinnerTimer", "7", "900000000000000000"},
       {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", {}, "5"},
       {text + "lastWelcomeBackRewardDateNew", "5", "lastWelcomeBackRewardDateNew", "7", "7"},

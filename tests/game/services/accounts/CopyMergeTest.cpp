@@ -124,6 +124,26 @@ TEST(TwoDevices, EndUpWithTheSameText) {
   });
 }
 
+// The tablet has an earlier version of the game. It keeps its own moment at which the day began, and its own end of a
+// wait that is over. So the phone must take these over, or the two games would answer each other's saves forever.
+TEST(TwoDevices, TheUpdatedOneFollowsTheOther) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    const DateTime today = GameUtilities::Now().Date();
+    const std::pair<const char*, DateTime> cases[] = {{"TodayDateStore", today}, {"SpinnerTimer", today.AddDays(-2)}};
+    for (const auto& [key, moment] : cases) {
+      for (const auto& [own, theirs] : {std::pair(1, 2), std::pair(2, 1)}) {
+        const std::string tablets = Concat(moment.AddSeconds(theirs).Ticks());
+        game.Prefs().Set(key, Concat(moment.AddSeconds(own).Ticks()));
+        FirebaseDatabaseOperations::WriteOnlineDataToLocal(
+            {{{Concat(ProgressDocuments::OtherStringMarker, key), tablets},
+              {"GameOtherIntDataPrefixDailyRewardClaimed", 0}}});
+        EXPECT_EQ(game.Prefs().GetText(key), tablets) << key;
+      }
+    }
+  });
+}
+
 // One device saves, and the other one merges that and saves the result. If the first device then wanted anything else,
 // two open games would save by turns forever.
 TEST(TwoDevices, SettleOnEachValueAfterOneExchange) {
