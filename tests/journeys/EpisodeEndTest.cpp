@@ -223,6 +223,28 @@ TEST(EpisodeEnd, ANewHaircutIsInTheAlbumEvenIfThePlayerFurnishesTheRoomNext) {
   });
 }
 
+TEST(EpisodeEnd, AColourThatWasOnlyTriedOnIsNotInTheAlbum) {
+  Play({}, [](Game& game) {
+    ASSERT_TRUE(Screen::Start());
+    GuestStage stage(game);
+    stage.Choose("hair", {0, 0});
+    game.Advance(3);
+    const auto look = [&] { return game.Prefs().GetText("GuestPicture_1"); };
+    const std::string chosen = look();
+    game.Tap("salonView");
+    stage.UntilPanel();
+    stage.Confirm();
+    // The picture is drawn two seconds after OK. By then the panel is open again.
+    game.Tap("salonView");
+    stage.UntilPanel();
+    stage.Pick(1, 2);
+    game.Advance(2);
+    game.Tap("ChoicePanel/close");
+    game.Advance(3);
+    EXPECT_EQ(look(), chosen);
+  });
+}
+
 TEST(EpisodeEnd, AGuestWhoWasDressedOnAnotherDeviceIsNotShownInTheOldClothes) {
   constexpr int kFurniture = 11;
   constexpr int kJewellery = 12;

@@ -323,6 +323,9 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
     // another tab would stay in memory, and be stored with the next choice.
     EpisodeController->LoadSavedSpineStates();
     if (const auto* const slots = looks.GetSpine(CharacterId())) slots->Init();
+    // The guest's picture for lists may have been drawn while the panel was open. Then it shows options that the player
+    // has only tried on.
+    EpisodeController->KeepGuestPictureSoon();
   }
   TurnOffUI();
   CheckForCompleteZoomOut({this, [this] {

@@ -67,12 +67,14 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void LoadSavedSpineStatesForChatCharacter(SpineTextureChange* spineTextureChange, int spineId);
 
   void SaveModelToDatabase(int MainTaskID, int EpisodeID) const;
-  // Stores all choices. A little later, draws the guest's picture for lists again if the look has changed.
+  // Stores all choices, and calls KeepGuestPictureSoon.
   void SaveAllModelToDatabase() const;
   void SaveEpisodeSpineData() const;
   // Stores the choices, the guest's look, and which tasks the story has opened (MainTaskLockUnlockHandler). Things in
   // the room are stored as soon as they change.
   void StoreLook() const;
+  // A little later, draws the guest's picture for lists again if the look has changed.
+  void KeepGuestPictureSoon() const;
   // Draws the guest's picture now if it is due. Call this before the episode is left, or the picture may lack the
   // newest look.
   void KeepDueGuestPicture() const { duePicture.Complete(); }
@@ -111,7 +113,6 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   void LoadSavedChoices(const TaskIndex& tasks);
   void Dress(const CharacterSelectedSkinDataModel* choice, int taskId);
   void OnCutscene(const CutsceneSignal& signal);
-  void KeepGuestPictureSoon() const;
 
   Ref<Signals> signalBus;
   Ref<QuestTaskController> _extendedQuestManager;
