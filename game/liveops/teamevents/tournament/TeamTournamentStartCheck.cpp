@@ -8,6 +8,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentInfoPopUp.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/OwnTeam.h"
@@ -22,6 +23,12 @@ void TeamTournamentStartCheck::OnCreated() {
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
+  });
+  // The team's leader has removed the player. If the event is over and its prize waits, pay it. Otherwise the prize
+  // would disappear with the button, and be paid only after the next level.
+  AllUsersListener::onRemoveCurrentTeam.Add(this, [this] {
+    // Wait a frame. By then the player's record no longer names the team.
+    if (!IsRunning()) Tween::After(this, 0, &TeamTournamentStartCheck::StartThisEvent);
   });
 }
 

@@ -9,6 +9,7 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureInfoPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/PopupManager.h"
@@ -25,6 +26,12 @@ void TeamTreasureEventStartCheck::OnCreated() {
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
+  });
+  // The team's leader has removed the player. Pay the chests that the team had reached. Otherwise they would disappear
+  // with the button at the event's end, and be paid only after the next level.
+  AllUsersListener::onRemoveCurrentTeam.Add(this, [this] {
+    // Wait a frame. By then the player's record no longer names the team.
+    Tween::After(this, 0, &TeamTreasureEventStartCheck::StartThisEvent);
   });
 }
 

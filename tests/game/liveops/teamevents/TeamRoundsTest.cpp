@@ -786,6 +786,27 @@ TEST(TeamRounds, NoNumberInAMatesRecordTakesAnythingFromTheOthers) {
   }
 }
 
+// The treasure's chests can be opened while the event runs. The tournament's prize waits after its end.
+TEST(TeamRounds, WhoIsRemovedOnTheMainScreenIsPaidAtOnce) {
+  for (const Played& event : {std::cref(kTreasure), std::cref(kTournament)}) {
+    SCOPED_TRACE(event.name);
+    const DataFolder data = Social::Member().Level(60);
+    Play({.data = data}, [&](Game& game) {
+      for (int mate = 0; mate < 5; ++mate)
+        Village::Operator().At(Village::PathOf(event.goers[mate])).Update(event.won(mate, ""));
+      event.arrive(game, 0);
+      event.play(game);
+    });
+    Play({.data = data}, [&](Game& game) {
+      event.arrive(game, &event == &kTreasure ? 1 : 2);
+      game.Advance(5);
+      const int before = Coins(game);
+      game.Cloud().Other(event.leader).DoNow(TeamDeeds::Remove("57"));
+      game.Until("the payment", [&] { return Coins(game) - before == event.coins; });
+    });
+  }
+}
+
 // The player has seen the chest open. It must be paid, although the members who had helped to reach it left first.
 TEST(TeamRounds, WhoIsRemovedAfterTheEndIsPaidLikeThoseWhoStay) {
   const DataFolder data = Social::Member().Level(60);
