@@ -356,7 +356,11 @@ void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
 Promise<> AccountProvider::DownloadOneTimeGrants() { return OnceOnly::Download(); }
 
 void AccountProvider::WriteAllLocalDataToServer() {
-  if (DataSaveWithoutLogin::CanWriteDataToServer()) RunFor(this, SaveWonLevel());
+  if (!DataSaveWithoutLogin::CanWriteDataToServer()) return;
+  RunFor(this, SaveWonLevel());
+  // Also publish the new level and the points in contests. Otherwise other players would not see them before the next
+  // visit to the main screen.
+  UserManager::UpdatedUserIfRequire();
 }
 
 // Saves a won level. If another device has saved since the level began, its work is merged first. This doesn't wait for

@@ -135,6 +135,8 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
     EXPECT_EQ(LifeManager::Instance->GetLife(), 8) << "as many as his pass gives room for";
     AddCoins(-600);
     WinLevel(game, 12);
+    // The player may close the game at the level's result. The rankings must show the new level by then.
+    EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/1")["ReachLevel"], 13);
     noteCoins(game);
   });
   Play(phone, [&](Game& game) {
