@@ -5,7 +5,7 @@
 #include "game/core/store/SPrefs.h"
 
 // A setting that is on or off, and is kept in the local store. Its traits say whether it is on at first, and to whom it
-// belongs. A device's setting stays when another player signs in. A player's setting goes along to the player's other
+// belongs. A device's setting stays when another player signs in. A player's setting is the same on all of the player's
 // devices.
 class Switch {
  public:
