@@ -1,6 +1,6 @@
 #pragma once
 
-// Only what hardly ever changes belongs here: a change builds the whole game anew.
+// Only what hardly ever changes belongs here: a change builds the whole game again.
 
 #include <algorithm>
 #include <array>
