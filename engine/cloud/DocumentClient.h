@@ -39,7 +39,8 @@ class DocumentClient final : public Tracked {
   Listening Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear);
   std::string NewId();
   // These two are for transactions. FakeCloud::FailNext does not affect them, because it makes a transaction fail as a
-  // whole. ReadNews also reads for the listeners. It makes one request, whose answer can leave out the last questions.
+  // whole. ReadNews also reads for the listeners. It makes one request, and may leave out the results of the last
+  // questions.
   Promise<std::vector<DocumentNews>> ReadNews(std::vector<NewsQuestion> questions);
   Promise<Committed> Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected);
   // These three are only for tests: they wait for the database instead of returning a promise.

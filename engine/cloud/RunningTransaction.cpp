@@ -52,7 +52,7 @@ void RunningTransaction::Read(const std::vector<std::string>& paths) {
           if (!news[i].IsFound()) return self->answer.Resolve(news[i].result);
           self->known[paths[i]] = news[i].fitting.empty() ? Document{.path = paths[i]} : news[i].fitting.front();
         }
-        // If the database has left out the last documents, the function asks for them again.
+        // If the results of the last documents are missing, `body` asks for these again.
         self->RunBody();
       });
 }

@@ -34,8 +34,8 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   // restart when this number grows.
   virtual int CountOutdatedScenes() const { return 0; }
 
-  // Call this when a merge has brought a choice for a task that was not done on this device. If the task is one for a
-  // guest, deletes the stored picture of that guest, which shows them before this task.
+  // Call this when a merge has brought the choice for a task that was not done on this device. If the task changes the
+  // guest's look, deletes the stored picture of the guest, which shows the old look.
   virtual void DropGuestPicture(const std::string& /*choiceKey*/) {}
   // Call this when a merge has replaced the area's stored states. Updates its room if it is loaded.
   virtual void ShowRestoredRoom(int /*area*/) {}

@@ -248,13 +248,13 @@ void AccountProvider::SaveEvents() {
 // Saves again after a failure, whoever has asked for that save. Otherwise the player's other devices would lack what
 // was won or furnished here until something else changes.
 void AccountProvider::RepeatSave() {
-  // Nothing was sent, for example because there is no network. SaveNews waits for one. Don't count this as a failure.
-  // Otherwise a player who has furnished a room in a train would wait minutes for the next attempt.
+  // Nothing was sent, for example because there is no network. SaveNews waits for one. Don't count this as a failure:
+  // after several failures, the next attempt comes only minutes later.
   if (!cloudSave->CanWriteToServer()) return SaveSoon();
   if (!savingAgain) savingAgain = RunFor(this, SaveAgain());
 }
 
-// Call this when a save has ended. A partial save doesn't end the attempts if a full one is still owed.
+// Call this when a save has ended. If it has arrived, and no full save is owed, stops the attempts of RepeatSave.
 void AccountProvider::NoteSave(bool hasArrived) {
   if (!hasArrived || DataSaveWithoutLogin::IsFullSaveOwed()) return;
   savingAgain.Stop();

@@ -125,7 +125,8 @@ Routine SaveTroubleNotice::Watch() {
       }
       co_await Tell(std::string(popup), text, title);
       if (title == std::string_view(kDeleted)) co_return AccountPort::Get().WipeAfterDeletion();
-      // The server may have accepted the device again since the player closed the notice. Then the next end is news.
+      // If the server has accepted the sign-in again in the meantime, don't mark this notice as told. Otherwise it
+      // wouldn't appear when the sign-in ends the next time.
       if (title != std::string_view(kSignInEnded) || HasSignInEnded()) known->told.insert(title);
       if (title == std::string_view(kDamaged)) SPrefs::DeleteKey(kUntoldKey);
     }

@@ -268,8 +268,8 @@ inline void DieAtPayment(Game& game, int number, Tracked& owner) {
   });
 }
 
-// The player's last save has arrived. Otherwise the game would save everything on the main screen, and a copy of this
-// store would no longer count as that of a device that has never synced.
+// Returns a signed-in player whose last save has arrived. Otherwise the game would save everything on the main screen,
+// and BeginAsGuest could not use its store for a device that has never synced.
 inline DataFolder Reacher() {
   return Player()
       .Level(64)

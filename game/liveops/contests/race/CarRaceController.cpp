@@ -39,7 +39,8 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const bool hasDriver = race && !race->eventGrpUsers.empty();
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
   standing.progress.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
-  // The player can join several races in a round. A new one replaces the one before, even if no level is won in it yet.
+  // The player can join several races in a round. Without its start, a new race with as many won levels as the last one
+  // would count as unchanged, and would not be saved.
   standing.progress.push_back(race ? race->StartDate : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);

@@ -146,7 +146,7 @@ void TeamTournamentMainPopUp::ClaimButtonClick() {
 
 void TeamTournamentMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
-  // After a sleep through the event's end, the prize and the record stay until the members are read again.
+  // If the phone has slept through the event's end, keep the prize and the record until the members are read again.
   if (!isSetUp || Tournament().IsNewRecord() || !TeamEventGroup::AreMembersRead(TeamPoints::Tournament)) return Close();
   if (Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) && !Tournament().Rewards().empty())
     return EventClaim::ClaimOnClose(*this, {this, &TeamTournamentMainPopUp::Pay});

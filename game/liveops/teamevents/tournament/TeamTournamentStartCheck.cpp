@@ -24,8 +24,8 @@ void TeamTournamentStartCheck::OnCreated() {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
   });
-  // The team's leader has removed the player. If the event is over and its prize waits, pay it. Otherwise the prize
-  // would disappear with the button, and be paid only after the next level.
+  // The player has left the team or was removed from it. If the event is over and its prize waits, pay it. Otherwise
+  // the button would disappear, and the prize would be paid only after the next level.
   AllUsersListener::onRemoveCurrentTeam.Add(this, [this] {
     // Wait a frame. By then the player's record no longer names the team.
     if (!IsRunning()) Tween::After(this, 0, &TeamTournamentStartCheck::StartThisEvent);

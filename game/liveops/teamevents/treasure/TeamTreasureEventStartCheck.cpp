@@ -27,8 +27,8 @@ void TeamTreasureEventStartCheck::OnCreated() {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(LoadMatesAndUpdate());
   });
-  // The team's leader has removed the player. Pay the chests that the team had reached. Otherwise they would disappear
-  // with the button at the event's end, and be paid only after the next level.
+  // The player has left the team or was removed from it. Pay the chests that the team had reached. Otherwise the button
+  // would disappear at the event's end, and the chests would be paid only after the next level.
   AllUsersListener::onRemoveCurrentTeam.Add(this, [this] {
     // Wait a frame. By then the player's record no longer names the team.
     Tween::After(this, 0, &TeamTreasureEventStartCheck::StartThisEvent);

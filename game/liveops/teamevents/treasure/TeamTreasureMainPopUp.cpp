@@ -171,7 +171,7 @@ void TeamTreasureMainPopUp::PayChest(int chest) {
 
 void TeamTreasureMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
-  // After a sleep through the event's end, the prizes and the record stay until the members are read again.
+  // If the phone has slept through the event's end, keep the prizes and the record until the members are read again.
   if (!isSetUp || !TeamEventGroup::AreMembersRead(TeamPoints::Treasure)) return Close();
   if (Treasure().CanCollectReward())
     return EventClaim::ClaimOnClose(*this, {this, &TeamTreasureMainPopUp::PayAllAndClose});

@@ -226,7 +226,8 @@ std::string OwedScenes::Share(const std::string& before) {
 
 void OwedScenes::Merge(const std::string& theirs, const std::string& before) {
   std::vector<SharedScene> inCopy = ReadShared(theirs);
-  // The cloud save has the scenes by name. Play the scene after a paid task before the one that leads to the next task.
+  // In the cloud save, the scenes are sorted by name. Play the scene after a paid task before the one that leads to the
+  // next task.
   std::ranges::stable_partition(inCopy, [](const SharedScene& scene) { return scene.task > 0; });
   const std::vector<SharedScene> known = ReadShared(before);
   const auto isIn = [](const auto& scenes, const std::string& name) {

@@ -58,9 +58,9 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents, bool i
   const Worth own =
       WorthOf(MyDB::GetStringData(DBKeys::LastGameOpenDate), MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
               !isGuest && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0);
-  // If both are worth the same, take the other device's, which may have begun the day at another moment. A device with
-  // an earlier version of the game always keeps its own moment. If this one did so too, two open games would answer
-  // each other's saves forever.
+  // If both are worth the same, take the other device's calendar. It may differ in the moment at which the day began.
+  // Devices with an earlier version of the game always keep their own. If this one did so too, two open games would
+  // answer each other's saves forever.
   if (const std::optional<Worth> theirs = WorthIn(documents); theirs && *theirs < own) {
     for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
   }

@@ -35,7 +35,8 @@ void DataSaveWithoutLogin::MarkCloudSaveUnread() { SPrefs::SetInt(kUnreadCopyKey
 
 void DataSaveWithoutLogin::MarkCloudSaveRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
 
-// Without an entry, the last save was made by a version of the game that didn't remember whether it had arrived.
+// Without an entry, this device has not saved yet, or only with an earlier version of the game, which didn't remember
+// whether a save had arrived.
 bool DataSaveWithoutLogin::IsFullSaveOwed() { return SPrefs::GetInt(kFullSaveKey, 1) != 0; }
 
 void DataSaveWithoutLogin::OweFullSave(bool isOwed) { SPrefs::SetInt(kFullSaveKey, isOwed); }

@@ -49,9 +49,9 @@ std::string Later(const std::string& own, const std::string& theirs) {
   return NumberIn(theirs) > NumberIn(own) ? theirs : own;
 }
 
-// Returns the later end of a wait, so that no gift comes too early. If both waits are over, returns the other device's.
-// A device with an earlier version of the game then keeps its own, and two open games would answer each other's saves
-// forever. Ignores an end that a wrong clock has stored.
+// Returns the later end of a wait, so that no gift comes too early. If both waits are over, returns the other device's
+// end. Devices with an earlier version of the game keep their own then. If this one did so too, two open games would
+// answer each other's saves forever. Ignores an end that a wrong clock has stored.
 std::string LaterWait(const std::string& own, const std::string& theirs) {
   const DateTime end = DateTime::FromTicks(NumberIn(theirs));
   if (PlausibleTime::ClampFuture(end, kLongestGiftWait) != end) return own;

@@ -138,7 +138,8 @@ void TakeRemoved(const UserPtr& record) {
 void ReadBest(const DocumentQuery& players, int count, bool Attempt::* loaded, const char* errorText) {
   const std::string userID = SPrefs::GetString(DBKeys::Login_UserID);
   const DocumentQuery query = players.OrderBy(LBUserDetail::ReachLevel_Path, Sorted::Down).Limit(count);
-  // After a long sleep, the leaderboards are read a second time. Nobody waits for that read, or repeats it if it fails.
+  // After a long sleep, the leaderboards are read a second time. Use Await for that, because nothing else would repeat
+  // a failed read.
   const Promise<DocumentList> read = Current().*loaded ? query.Await() : query.Get();
   const Callback<const DocumentList&> take(&Current(), [=](const DocumentList& best) {
     if (!best.IsFound()) {

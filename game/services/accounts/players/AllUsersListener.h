@@ -30,8 +30,8 @@ bool IsRequested();
 DateTime LastGap();
 void UsersListening();
 // Call this when the signed-in player's record has been loaded. Listens to that record alone until `UsersListening`
-// starts, which only happens once the player has reached the level of the teams. Otherwise a name that was changed on
-// another device would not arrive before that.
+// starts. Before the teams unlock, that only happens when a screen needs it, such as the community popup. Without this
+// function, a name that was changed on another device would not arrive until then.
 void ListenToOwnRecord();
 void LoadGlobalLeaderBoardUser();
 void LoadLocalLeaderBoardUser();

@@ -144,8 +144,8 @@ TEST(TwoDevices, TheUpdatedOneFollowsTheOther) {
   });
 }
 
-// One device saves, and the other one merges that and saves the result. If the first device then wanted anything else,
-// two open games would save by turns forever.
+// One device saves, and the other one merges that and saves the result. The first device must keep that result.
+// Otherwise two open games would save by turns forever.
 TEST(TwoDevices, SettleOnEachValueAfterOneExchange) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
