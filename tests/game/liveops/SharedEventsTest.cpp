@@ -17,7 +17,9 @@
 #include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/lava/FrozenQuestEvent.h"
@@ -264,32 +266,41 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
       EXPECT_FALSE(game.Prefs().Has(DBKeys::CarRaceDataKey)) << isWonHere;
       EXPECT_TRUE(game.Prefs().Has(CarRaceController::LastWinClaimDateKey)) << isWonHere;
     }
+    const std::string atLastSync = SharedEvents::Records(false)["Car_Race"];
+    CarRaceController::instance->ActivateCarRace(true);
+    EXPECT_TRUE(SharedEvents::HasChanged("Car_Race", atLastSync)) << "the next race, in which no level is won yet";
   });
 }
 
-// The player has joined a race on one device, and a new one on the other after the bots had finished. The player has
-// won no level in either.
+// After the bots have finished, the player joins a new race on one device. The other device still has the old race, and
+// the player may have won a level there without a network.
 TEST(SharedEvents, ANewRaceReplacesTheOneBeforeOnTheOtherDevice) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
-  Play({.data = Player().Level(50)}, [&](Game& game) {
-    game.SetUtc(InMarch(kToday));
-    GameSteps::GoHome(game);
-    game.Advance(1);
-    CarRaceController& race = *CarRaceController::instance;
-    race.ActivateCarRace(true);
-    const std::string before = game.Prefs().GetText(DBKeys::CarRaceDataKey);
-    const Fields known = Copied(kField);
-    LastSync::NoteShares(known);
-    Preferences::Delete(DBKeys::CarRaceDataKey);
-    game.Advance(1);
-    race.ActivateCarRace(true);
-    const int64_t start = race.carRaceUsersClass->StartDate;
-    const Fields saved = Copied(kField);
-    game.Prefs().Set(DBKeys::CarRaceDataKey, before);
-    FirebaseDatabaseOperations::WriteOnlineDataToLocal({saved});
-    EXPECT_TRUE(race.LoadData());
-    EXPECT_EQ(race.carRaceUsersClass->StartDate, start);
-  });
+  for (const int levelsWonThere : {0, 1}) {
+    SCOPED_TRACE(levelsWonThere);
+    Play({.data = Player().Level(50)}, [&](Game& game) {
+      game.SetUtc(InMarch(kToday));
+      GameSteps::GoHome(game);
+      game.Advance(1);
+      CarRaceController& race = *CarRaceController::instance;
+      race.ActivateCarRace(true);
+      const EventEntries before = EventEntries::Of(*LiveEvents::Find(AllEvents::Car_Race));
+      LastSync::NoteShares(Copied(kField));
+      game.SetUtc(InMarch(kToday).AddHours(9));
+      race.UpdateCarRaceUsers();
+      race.CheckForClearData();
+      race.ActivateCarRace(true);
+      const int64_t start = race.carRaceUsersClass->StartDate;
+      const Fields saved = Copied(kField);
+
+      before.StoreAs(*LiveEvents::Find(AllEvents::Car_Race));
+      game.Prefs().Set(DBKeys::Level, 50 + levelsWonThere);
+      race.UpdateCarRaceUsers();
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({saved});
+      EXPECT_TRUE(race.LoadData());
+      EXPECT_EQ(race.carRaceUsersClass->StartDate, start);
+    });
+  }
 }
 
 TEST(SharedEvents, SyncedLevelsDoNotChangeTheRacesProgress) {

@@ -31,6 +31,8 @@ namespace {
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
 // Only races from an earlier version of the game have this field in their record.
 constexpr char kFormerPaceField[] = "\"SecondsADay\"";
+// The local store's key for the number of races that are over and were deleted.
+constexpr char kEndedRacesKey[] = "CarRacesEnded";
 
 // Returns how far the player is, for the merge of two devices. A device on which the player has won a race in this
 // round is always further. So a race that was won on the phone ends on the tablet too.
@@ -39,8 +41,8 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const bool hasDriver = race && !race->eventGrpUsers.empty();
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
   standing.progress.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
-  // The player can join several races in a round. Without its start, a new race with as many won levels as the last one
-  // would count as unchanged, and would not be saved.
+  // Without its start, a race that follows a won one would count as unchanged until a level is won in it, and would not
+  // be saved.
   standing.progress.push_back(race ? race->StartDate : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);
@@ -50,7 +52,9 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
     if (period >= standing.round) won = claim->Ticks();
     standing.round = std::max(standing.round, period);
   }
-  standing.progress.insert(standing.progress.begin(), won);
+  // The player can join several races in a round. A new one replaces the one before, even if the player has won fewer
+  // levels in it.
+  standing.progress.insert(standing.progress.begin(), {won, stored.Number(kEndedRacesKey)});
   return standing;
 }
 
@@ -64,7 +68,7 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
                                 .claimReached = [] { return CarRaceController::instance->TakePrize(); },
                                 .isWon = &LiveEvents::IsWonByAnyPrize,
                                 .schedule = DBKeys::CarRaceEvent,
-                                .keys = {DBKeys::CarRaceDataKey},
+                                .keys = {DBKeys::CarRaceDataKey, kEndedRacesKey},
                                 .keyPrefixes = {CarRaceController::LastWinClaimDateKey},
                                 .standing = &RaceStanding,
                                 .group = {DBKeys::CarRaceDataKey},
@@ -208,7 +212,12 @@ void CarRaceController::SaveDataKey() const {
 
 void CarRaceController::CheckForClearData() {
   if (CheckIsClaimedReward() || (IsTodaysData() && !IsEventFinished())) return;
+  // Store the number before the race is kept, even if it is 0. If only a wrong clock has ended the race, the race goes
+  // on later with this number.
+  const int ended = SPrefs::GetInt(kEndedRacesKey);
+  SPrefs::SetInt(kEndedRacesKey, ended);
   Rounds::KeepStored(AllEvents::Car_Race);
+  SPrefs::SetInt(kEndedRacesKey, ended + 1);
   ClearDataKey();
   Rounds::Resume(AllEvents::Car_Race);
 }
