@@ -33,6 +33,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
+#include "game/services/accounts/screens/SignInOutcome.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/ads/AdMoments.h"
@@ -111,6 +112,7 @@ AccountProvider::AccountProvider() {
 void AccountProvider::Initialize() {
   signals->Subscribe<MainSceneLoaderCompleteSignal>(this, &AccountProvider::ComeHome);
   signals->Subscribe<SceneReadySignal>(this, [] {
+    SignInOutcome::PayOwedGift();
     if (MyLoginManager::Instance) MyLoginManager::Instance->ResumeSignIn();
   });
   App::OnPause.Add(this, &AccountProvider::OnPause);

@@ -14,6 +14,18 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
 
+namespace {
+
+constexpr char kOwedGiftKey[] = "SignInGiftOwed";
+
+void PayGift() {
+  if (!SignInOutcome::ClaimGift()) return;
+  Payouts::Pay(FBRewardHolder::boosterInfos, "account.gift");
+  SignInOutcome::SaveGift();
+}
+
+}  // namespace
+
 void SignInOutcome::OpenLoader() {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
 }
@@ -26,15 +38,19 @@ void SignInOutcome::Note(bool isSignedIn) {
 }
 
 void SignInOutcome::Welcome(float secondsToRestart) {
-  if (ClaimGift()) {
-    Payouts::Pay(FBRewardHolder::boosterInfos, "account.gift");
-    SaveGift();
-  }
+  PayGift();
   ToastMessageController::Show("Login Success..!");
   AccountWait::RestartAfter(secondsToRestart);
 }
 
+void SignInOutcome::OweGift() { SPrefs::SetInt(kOwedGiftKey, 1); }
+
+void SignInOutcome::PayOwedGift() {
+  if (SPrefs::HasKey(kOwedGiftKey)) PayGift();
+}
+
 bool SignInOutcome::ClaimGift() {
+  SPrefs::DeleteKey(kOwedGiftKey);
   if (FBRewardHolder::IsCollected()) return false;
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
   Payouts::NoteClaimed("SignIn", Payouts::Round::ForGood(), FBRewardHolder::boosterInfos);

@@ -11,6 +11,11 @@ void Note(bool isSignedIn);
 // Call this after a successful sign-in. Pays the gift if the player has never had it, shows a toast, and restarts the
 // game. The main screen then shows the gift.
 void Welcome(float secondsToRestart);
+// Call this in the frame in which the player becomes signed in. Otherwise the gift would be lost if the game is killed
+// before Welcome.
+void OweGift();
+// Call this when a scene is ready. Pays the gift of a sign-in that was cut off by a kill.
+void PayOwedGift();
 // Marks the gift for signing in as claimed. If this returns true, the caller must pay the gift.
 bool ClaimGift();
 // Call this after paying the gift. The sign-in has synced before, so another device would otherwise pay it again.

@@ -381,6 +381,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   }
   if (isDone) {
     SetFlagsFor(provider);
+    SignInOutcome::OweGift();
     SPrefs::SetString(identity.accountKey, identity.accountId);
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
     if (!identity.photo.empty()) CurrentUserDataManager::UseAccountPhoto(identity.photo);

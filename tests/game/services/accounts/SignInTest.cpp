@@ -794,6 +794,31 @@ TEST(SignIn, TheGiftComesWhereverHeSignsInAndOnce) {
   });
 }
 
+// The player is signed in as soon as the cloud save is merged, but the sign-in still waits for the public record.
+TEST(SignIn, TheWelcomeGiftIsPaidAfterAKillInTheLastSeconds) {
+  const SharedCloud cloud;
+  const DataFolder player = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0);
+  Play(cloud.On("phone", player), [&](Game& game) {
+    GameSteps::GoHome(game);
+    game.Cloud().SetDelay(1);
+    SignIn::Begin(game);
+    game.Until("the player is signed in", &MyLoginManager::IsLoggedIn, 60);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 100);
+    game.Kill();
+  });
+  for (int start = 0; start < 2; ++start) {
+    Play(cloud.On("phone", player), [&](Game& game) {
+      GameSteps::GoHome(game);
+      if (start == 0) {
+        game.UntilShows("Welcome gift");
+        game.TapText("Claim");
+        game.Advance(2);
+      }
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
+    });
+  }
+}
+
 TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
   const SharedCloud cloud;
   for (const char* const device : {"phone", "tablet"}) {
