@@ -37,6 +37,7 @@ class CarRacePlayAreaPopup final : public EventPopup {
   void OnPopupOpen() override;
   void OnEventEnded() override { NewSetUp(); }
   void OnCloseButtonClick() override { ClosePlayAreaPopup(); }
+  void OnPause(bool paused) override;
 
  private:
   void NewSetUp();

@@ -390,6 +390,20 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
   });
 }
 
+TEST(CarRace, OpenWindowShowsWhoArrivedWhileThePhoneSlept) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kRaceEvent, InMarch(1));
+    CloseAllPopups(game);
+    RaceAndDuel::PaceRacers({150, 150, 150, 150});
+    game.Open(kRaceScreen);
+    game.Advance(2);
+    game.Background(60 * 60);
+    game.Advance(1);
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane1/score")), "15");
+    EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "0");
+  });
+}
+
 TEST(CarRace, LastLevelWinsDespiteAKillAndTheEventsEnd) {
   const DataFolder data = Player().Level(42);
   Play({.data = data}, [](Game& game) {
