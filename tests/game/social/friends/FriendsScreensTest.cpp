@@ -2,6 +2,7 @@
 
 #include "engine/device/StandIns.h"
 #include "engine/device/System.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
@@ -449,7 +450,7 @@ TEST(FriendsScreens, AGuestIsPaidForEachInvitationThatGoesOutAndIsOfferedTheSign
     share("InvitePopupController/invite", "cancel");
     game.Back();
     game.Advance(0.5);
-    game.Tap("giftBox");
+    game.Tap("spreadTheWord");
     share("messenger");
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 520);
     EXPECT_EQ(std::ranges::count(game.Recorded(), "Sharing.Share", &DeviceCall::name), 4);
@@ -507,7 +508,9 @@ TEST(FriendsScreens, AVandalsRecordSpoilsNoList) {
 TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
   Enter({.data = Person(kAnn).With("StreakCount", 7)}, [](Game& game) {
     OpenPlaymates(game);
-    game.Tap("giftBox");
+    const Image& icon = *game.Find("spreadTheWord/icon")->Get<Image>();
+    EXPECT_EQ(icon.GetSprite()->name, "icon/share") << "a gift on the button would promise one";
+    game.Tap("spreadTheWord");
     game.Tap("FacebookInvitePanel/info");
     game.UntilShows("add each other on the Friends tab");
 
