@@ -87,6 +87,10 @@ void EventPopup::HintButtonClicked() {
   if (!IsClosing()) PopupManager->Show(hintPopup);
 }
 
+void EventPopup::OnPause(bool paused) {
+  if (!paused && !IsClosing()) UpdateRivals();
+}
+
 void EventPopup::OnClose() {
   endWatch.Stop();
   BridgeSignals::OnDayChecked.RemoveAll(this);

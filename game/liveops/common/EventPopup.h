@@ -28,6 +28,7 @@ class EventPopup : public GamePopup {
   // the next round of a weekly event begins.
   void OnPopupOpen() override;
   void OnClose() override;
+  void OnPause(bool paused) override;
 
  protected:
   // Whether the event runs now. Asks the calendar too, because the event's timer may notice the end a second late.
@@ -35,6 +36,9 @@ class EventPopup : public GamePopup {
   // Called if the event ends while the popup is open. Override it to remove what the player can no longer do, for
   // example buy or join.
   virtual void OnEventEnded() {}
+  // Called when the game returns from the background while the popup is open. The rivals have played on in the
+  // meantime. Override it to show their new points. Otherwise players could still read that they lead.
+  virtual void UpdateRivals() {}
   // Replaces the countdown with "Finished". Call this when the popup shows the result of an earlier round, because the
   // timer may already count down the next one.
   void ShowFinished();

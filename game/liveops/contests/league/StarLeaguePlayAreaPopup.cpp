@@ -79,6 +79,13 @@ void StarLeaguePlayAreaPopup::NewSetUp() {
   if (!hasWon) SoundMissed();
 }
 
+void StarLeaguePlayAreaPopup::UpdateRivals() {
+  // If the next league has begun in the meantime, the old group is deleted. OpenPopup then shows the invitation.
+  if (!League().HasDataKey()) return;
+  SetKeyLeagueUsers();
+  SetUsersRank();
+}
+
 void StarLeaguePlayAreaPopup::SetKeyLeagueUsers() {
   League().UpdateStarLeagueUsers();
   const std::vector<KeyLeagueUser> sorted = League().GetSortedParticipantDatas();

@@ -28,6 +28,7 @@ class StarLeaguePlayAreaPopup final : public EventPopup {
   void OnCloseButtonClick() override { ClosePopup(); }
 
  private:
+  void UpdateRivals() override;
   void NewSetUp();
   void SetKeyLeagueUsers();
   void SetUsersRank();

@@ -60,12 +60,6 @@ void CarRacePlayAreaPopup::OnPopupOpen() {
   if (isLost || !ShownRace().IsTodaysData()) CarRaceController::EventComplete();
 }
 
-// The rivals have driven on while the game was in the background. If they have decided the race, closing the window
-// deletes it, so show the player the result first.
-void CarRacePlayAreaPopup::OnPause(bool paused) {
-  if (!paused && !IsClosing()) SetCarRaceUsers();
-}
-
 void CarRacePlayAreaPopup::NewSetUp() {
   CarRaceController& race = ShownRace();
   race.ActivateCarRace(IsEventRunning());

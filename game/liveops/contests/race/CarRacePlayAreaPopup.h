@@ -37,9 +37,11 @@ class CarRacePlayAreaPopup final : public EventPopup {
   void OnPopupOpen() override;
   void OnEventEnded() override { NewSetUp(); }
   void OnCloseButtonClick() override { ClosePlayAreaPopup(); }
-  void OnPause(bool paused) override;
 
  private:
+  // If the rivals have decided the race in the meantime, closing the window deletes it. So show the player the result
+  // first.
+  void UpdateRivals() override { SetCarRaceUsers(); }
   void NewSetUp();
   void SetCarRaceUsers();
   void SetClaimButton();

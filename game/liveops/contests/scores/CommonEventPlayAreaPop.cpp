@@ -103,6 +103,11 @@ void CommonEventPlayAreaPop::NewSetUp() {
   AudioManager::Play(UIAudioClipEnum::TaskComplete);
 }
 
+void CommonEventPlayAreaPop::UpdateRivals() {
+  SetEventUsers();
+  SetUsersRank();
+}
+
 void CommonEventPlayAreaPop::SetEventUsers() {
   constexpr int kShownRows = 5;
   EventController().UpdateEventUsers();

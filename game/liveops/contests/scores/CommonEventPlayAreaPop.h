@@ -39,6 +39,7 @@ class CommonEventPlayAreaPop : public EventPopup {
 
  private:
   CommonEventController& EventController() const { return CommonEventController::Of(EventType); }
+  void UpdateRivals() override;
   void NewSetUp();
   void SetEventUsers();
   void SetUsersRank();

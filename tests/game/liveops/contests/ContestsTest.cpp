@@ -645,6 +645,28 @@ TEST(Contests, AWindowThatWasPutAwayInOneRoundIsBuiltAnewInTheNext) {
   });
 }
 
+TEST(Contests, OpenRankingShowsHowTheRivalsPlayedWhileThePhoneSlept) {
+  const std::tuple<const char*, const char*, const char*, const char*, int> rankings[] = {
+      {kBlast, kBlastScreen, "prizeCard/place", "BlastScore", 1},
+      {kLeague, kLeagueScreen, "own/yourPlace", "StarLeagueScore", 4}};
+  for (const auto& [event, screen, place, points, day] : rankings) {
+    SCOPED_TRACE(event);
+    Play({.data = SignedIn(Player().Level(63))}, [&](Game& game) {
+      EventPlay::Arrive(game, event, InMarch(day));
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+      game.Open(screen);
+      game.Prefs().Set(points, 7);
+      PopupManager::Instance->OpenPopups().back()->Close();
+      game.Advance(1);
+      game.Open(screen);
+      EXPECT_EQ(game.Text(place), "Your rank: 1");
+      game.Background(3 * 3600);
+      EXPECT_NE(game.Text(place), "Your rank: 1");
+    });
+  }
+}
+
 TEST(Contests, OpenRankingLeadsToTheNextRoundsStartAndGift) {
   const std::tuple<const char*, const char*, const char*, int> rankings[] = {
       {kBlast, kBlastScreen, "BlastFeverInfoPopUp", 1}, {kLeague, kLeagueScreen, "StarLeagueInfoPopup", 4}};
