@@ -9,6 +9,7 @@
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/shell/helpers/CustomExtensionMethods.h"
 
 namespace {
 
@@ -22,6 +23,14 @@ void GameExtensions::AddInInventory(const ItemAmountPair& pair) {
 
 void GameExtensions::AddInInventory(std::span<const ItemAmountPair> pairs) {
   for (const ItemAmountPair& pair : pairs) AddInInventory(pair);
+}
+
+void GameExtensions::BeginTimedAnew(std::span<const ItemAmountPair> paid) {
+  for (const ItemAmountPair& reward : paid) {
+    if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
+    const int minutesGone = reward.amount - DataStoreManager::GetAmount(reward.itemType);
+    if (minutesGone > 0) AddInInventory({reward.itemType, minutesGone});
+  }
 }
 
 RewardableItemEnum GameExtensions::ConvertToRewardableItem(Match3BoosterType booster) {

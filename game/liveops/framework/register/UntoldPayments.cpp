@@ -15,7 +15,6 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/helpers/CustomExtensionMethods.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/turns/Turns.h"
@@ -45,16 +44,6 @@ bool IsPlayerSettled() {
   return !isBusy && !MyLoginManager::IsSignInAwaited() && !FirebaseDataSync::IsCatchingUp();
 }
 
-// Unlimited lives and boosters were paid some time ago, and have run since without the player's knowledge. Adds the
-// minutes that have passed.
-void BeginTimedAnew(const Payouts::Items& paid) {
-  for (const ItemAmountPair& reward : paid) {
-    if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
-    const int minutesGone = reward.amount - DataStoreManager::GetAmount(reward.itemType);
-    if (minutesGone > 0) GameExtensions::AddInInventory({reward.itemType, minutesGone});
-  }
-}
-
 // Returns what the player still has of the payments. The story may have used up a star before the chest could open, and
 // the chest must not show what is already spent.
 Payouts::Untold Unspent() {
@@ -77,7 +66,8 @@ bool IsAnyUnspent() {
 void Show() {
   const Payouts::Untold left = Unspent();
   Payouts::MarkAllTold();
-  BeginTimedAnew(left.items);
+  // The unlimited lives and boosters have run since the payment, without the player's knowledge.
+  GameExtensions::BeginTimedAnew(left.items);
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }
 

@@ -150,6 +150,20 @@ constexpr Request kRequests[] = {
     [](const Side::Pairs& pairs, Callback<> action) { Side::MoveItemInChest(pairs, action); },
     [](const Side::Pairs& pairs, Callback<> action) { Side::MoveItemsInCart(pairs, action); }};
 
+TEST(SidePanel, UnlimitedLivesBeginWithTheClaimIfThePhoneSleptBeforeIt) {
+  AtHome([](Game& game) {
+    for (const Request request : kRequests) {
+      request({{Unlimited_Life, 15}}, {});
+      game.Advance(3);
+      game.Background(3600);
+      game.Tap("done");
+      EXPECT_EQ(Wallet(Unlimited_Life), 15);
+      game.Advance(4);
+      game.Background(3600);
+    }
+  });
+}
+
 TEST(SidePanel, ASecondRequestIsGrantedAtOnceAndShownAfterTheFirst) {
   AtHome([](Game& game) {
     for (const Request request : kRequests) {
