@@ -25,11 +25,13 @@
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
+#include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/payouts/Payouts.h"
+#include "tests/driver/GuestStage.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/AutoPlay.h"
@@ -462,6 +464,32 @@ TEST(TwoDevices, AfterALostSaveTheNextOneHasTheRoomToo) {
     AddCoins(10);
     game.Advance(5);
     EXPECT_TRUE(SharedCloud::Progress("1", "GameChoiceScrollData").Has("ScrollData_E_1_T_11"));
+  });
+}
+
+TEST(TwoDevices, FurnitureIsSavedAlsoIfTheGameIsKilledBeforeTheAnswer) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
+  const auto savedRoom = [] { return SharedCloud::Progress("1", "MapData")["MapArea_1"].Text(); };
+  Play(phone, [&](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    GuestStage stage(game);
+    stage.Choose("main", {0});
+    game.Advance(10);
+    ASSERT_EQ(savedRoom(), game.Prefs().GetText("Map1_Area_1"));
+    game.Cloud().SetDelay(2);
+    MakeOverUIButtonsManager::instance->RoomButtonClicked();
+    stage.UntilPanel();
+    stage.Pick(0, 1);
+    stage.Confirm();
+    game.Advance(0.5);
+    ASSERT_NE(savedRoom(), game.Prefs().GetText("Map1_Area_1"));
+    game.Kill();
+  });
+  Play(phone, [&](Game& game) {
+    GameSteps::GoHome(game);
+    game.Until("the room is saved", [&] { return savedRoom() == game.Prefs().GetText("Map1_Area_1"); }, 30);
   });
 }
 
