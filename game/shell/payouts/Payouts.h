@@ -50,6 +50,8 @@ class Receipt {
   Receipt& operator+=(const Receipt& other);
   // Call this when the player has seen the payment.
   void MarkTold() const;
+  // False if a screen shows items without a payment.
+  bool IsOfPayment() const { return !held.empty(); }
 
  private:
   friend Receipt AddReceipt(const Items& items, std::string_view source);

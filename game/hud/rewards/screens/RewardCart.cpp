@@ -12,6 +12,7 @@
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/widgets/ImageTextItem.h"
 
 using KovrinExtensionsMethods::ToFormat;
@@ -90,6 +91,8 @@ void RewardCart::HideCart() {
   if (!IsShowing() || std::exchange(isLeaving, true)) return;
   m_doneButton->SetInteractable(false);
   m_cartAnimator->Play("ShopCartExit");
+  // The phone may have slept for an hour while the rewards were on the screen.
+  if (receipt.IsOfPayment()) GameExtensions::BeginTimedAnew(m_cartItemsContainer);
   if (!m_cartItemsContainer.empty())
     SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_cartItemsContainer, m_movablePrefs);
   Tween::After(this, kRollOutSeconds, [this] {

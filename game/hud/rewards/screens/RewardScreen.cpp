@@ -16,6 +16,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/tweens/WindowPurse.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/widgets/ImageTextItemBgParticles.h"
 
 namespace {
@@ -88,6 +89,8 @@ void RewardScreen::HideScreen() {
   m_doneButton->SetInteractable(false);
   Tween::Fade(m_doneButton->Object().GetOrAdd<Group>(), 0, kButtonLeaves).SetUnscaled();
   AudioManager::Play(UIAudioClipEnum::GiftsFlying);
+  // The phone may have slept for an hour while the rewards were on the screen.
+  if (receipt.IsOfPayment()) GameExtensions::BeginTimedAnew(m_chestItemContainer);
   SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_chestItemContainer, m_movablePrefs);
   Run(HideCanvas());
 }

@@ -194,8 +194,6 @@ void SidePanelPopUp::MoveItemAnimationFromChestAndCart(const Pairs& pairs, const
   if (views.empty()) return Log::Error("Item is nullllll");
   SidePanelPopUp* const self = NewestEnabled();
   if (!self) return;
-  // The phone may have slept for an hour while the rewards were on the screen.
-  GameExtensions::BeginTimedAnew(pairs);
   self->UpdateSidePanel(pairs);
   for (size_t i = 0; i < std::min(pairs.size(), views.size()); ++i) {
     if (!views[i]) continue;

@@ -58,8 +58,7 @@ class SidePanelPopUp final : public Component {
   // `action` runs when the icon has landed, or when its flight is cut short.
   static void MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, float scale, Callback<> action);
   // Only shows rewards that are in the wallet already. Their icons leave the screen on which they are, fly to the side
-  // panel and are destroyed there. `views[i]` is the icon of `pairs[i]`. The time of unlimited items begins again,
-  // because the player could not use them behind that screen.
+  // panel and are destroyed there. `views[i]` is the icon of `pairs[i]`.
   static void MoveItemAnimationFromChestAndCart(const Pairs& pairs, const Views& views);
 
   // Changes how the next item flies. Each `hide` keeps that panel from sliding in. Each `show` replaces the counter to

@@ -157,8 +157,8 @@ TEST(SidePanel, UnlimitedLivesBeginWithTheClaimIfThePhoneSleptBeforeIt) {
       game.Advance(3);
       game.Background(3600);
       game.Tap("done");
-      EXPECT_EQ(Wallet(Unlimited_Life), 15);
       game.Advance(4);
+      EXPECT_EQ(Wallet(Unlimited_Life), 15);
       game.Background(3600);
     }
   });
