@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/cloud/Documents.h"
+#include "engine/objects/PerApp.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
@@ -11,6 +12,9 @@
 namespace {
 
 constexpr char kNothingStored[] = "There is nothing stored in server....";
+
+// The number of full saves that have begun.
+PerApp<int> fullSaves;
 
 Promise<bool> Telling(const Callback<bool>& callback, const Promise<bool>& work) {
   return work.Catch(Forever(), [] { return false; }).Then(Forever(), [callback](bool hasWorked) {
@@ -63,13 +67,15 @@ Promise<bool> FirebaseDataSaveController::ReadGlobleDataFromServerAndWriteToLoca
 Promise<bool> FirebaseDataSaveController::WriteAllLocalDataToServer(Answer CallSuccess) {
   // Store this now, in case the game is killed before the answer comes.
   DataSaveWithoutLogin::OweFullSave(true);
+  const int number = ++*fullSaves;
   const std::vector<Promise<bool>> writes = {WriteGlobalDataToServer(),         WriteMapDataToServer(),
                                              WriteGameModelDataToServer(),      WriteOtherStringDataToServer(),
                                              WriteOtherIntDataToServer(),       WriteChoiceScrollDataToServer(),
                                              WriteMainTaskUnlocksDataToServer()};
-  const auto haveAllWorked = [](const std::vector<bool>& results) {
+  const auto haveAllWorked = [number](const std::vector<bool>& results) {
     const bool haveAll = std::count(results.begin(), results.end(), false) == 0;
-    if (haveAll) DataSaveWithoutLogin::OweFullSave(false);
+    // If a newer full save has begun, this one lacks what has changed since. The newer one is then still owed.
+    if (haveAll && number == *fullSaves) DataSaveWithoutLogin::OweFullSave(false);
     return haveAll;
   };
   return Telling(CallSuccess, AllOf(writes).Then(Forever(), haveAllWorked));
