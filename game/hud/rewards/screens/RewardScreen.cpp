@@ -89,8 +89,9 @@ void RewardScreen::HideScreen() {
   m_doneButton->SetInteractable(false);
   Tween::Fade(m_doneButton->Object().GetOrAdd<Group>(), 0, kButtonLeaves).SetUnscaled();
   AudioManager::Play(UIAudioClipEnum::GiftsFlying);
-  // The phone may have slept for an hour while the rewards were on the screen.
-  if (receipt.IsOfPayment()) GameExtensions::BeginTimedAnew(m_chestItemContainer);
+  // The phone may have slept for an hour while the rewards were on the screen. They are in the wallet already, even if
+  // there is no receipt.
+  GameExtensions::BeginTimedAnew(m_chestItemContainer);
   SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_chestItemContainer, m_movablePrefs);
   Run(HideCanvas());
 }

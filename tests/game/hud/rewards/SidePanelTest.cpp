@@ -164,6 +164,18 @@ TEST(SidePanel, UnlimitedLivesBeginWithTheClaimIfThePhoneSleptBeforeIt) {
   });
 }
 
+// This is how the main screen shows payments that a kill had hidden, and the gift for signing in.
+TEST(SidePanel, UnlimitedLivesThatWerePaidEarlierAlsoBeginWithTheClaim) {
+  AtHome([](Game& game) {
+    DataStoreManager::SetAmount(Unlimited_Life, 15);
+    Side::ShowGrantedInChest({{Unlimited_Life, 15}}, {}, {}, ChestBoxColor::RedWood);
+    game.Advance(3);
+    game.Background(3600);
+    game.Tap("done");
+    EXPECT_EQ(Wallet(Unlimited_Life), 15);
+  });
+}
+
 TEST(SidePanel, ASecondRequestIsGrantedAtOnceAndShownAfterTheFirst) {
   AtHome([](Game& game) {
     for (const Request request : kRequests) {
