@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/EventClaim.h"
@@ -87,6 +88,20 @@ Routine TeamTournamentMainPopUp::LoadAndSetUp() {
   }
   NewSetUp();
   TeamsBlock->ScrollToTop(kSecondsToTheTop);
+}
+
+void TeamTournamentMainPopUp::UpdateRivals() {
+  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, [this] {
+    if (isSetUp && !opening && !IsClosing()) opening = Run(ShowNewPoints());
+  });
+}
+
+Routine TeamTournamentMainPopUp::ShowNewPoints() {
+  const bool areRead = (co_await TeamTournamentController::LoadMembersOfRivals()).value_or(false);
+  if (!areRead || isPaying || !Tournament().HasDataKey() || !Tournament().IsNewRecord()) co_return;
+  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  NewSetUp();
 }
 
 void TeamTournamentMainPopUp::NewSetUp() {

@@ -42,6 +42,9 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void OnClose() override;
 
  private:
+  // These two show the teams' new points once they have arrived, some seconds after the game's return.
+  void UpdateRivals() override;
+  Routine ShowNewPoints();
   Routine LoadAndSetUp();
   void SetTeamTournamentTeams();
   void SetTeamRanktrophy();

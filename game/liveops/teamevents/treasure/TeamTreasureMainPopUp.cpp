@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/RankingList.h"
@@ -77,6 +78,20 @@ Routine TeamTreasureMainPopUp::LoadAndSetUp() {
   if (!SetTeam()) co_return Close();
   NewSetUp();
   members->ScrollToTop(kListSeconds);
+}
+
+void TeamTreasureMainPopUp::UpdateRivals() {
+  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, [this] {
+    if (isSetUp && !opening && !IsClosing()) opening = Run(ShowNewPoints());
+  });
+}
+
+Routine TeamTreasureMainPopUp::ShowNewPoints() {
+  const bool areRead = (co_await TeamEventGroup::ReadMembers(TeamPoints::Treasure)).value_or(false);
+  if (!areRead || isPaying || !Treasure().HasDataKey() || !Treasure().IsNewRecord()) co_return;
+  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  NewSetUp();
 }
 
 bool TeamTreasureMainPopUp::SetTeam() {

@@ -36,6 +36,9 @@ class TeamTreasureMainPopUp final : public EventPopup {
   void OnClose() override;
 
  private:
+  // These two show the mates' new points once they have arrived, some seconds after the game's return.
+  void UpdateRivals() override;
+  Routine ShowNewPoints();
   Routine LoadAndSetUp();
   // Shows the team. If the player can't use this screen, says why and returns false.
   bool SetTeam();

@@ -263,6 +263,29 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
   }
 }
 
+TEST(TeamContests, AnOpenWindowShowsWhatMatesWinWhileThePhoneSleeps) {
+  const std::tuple<const char*, int, const char*, const char*, const char*, const char*> windows[] = {
+      {kTournament, 5, kTournamentScreen, "TrmScrore", "stage/reward", "10,000"},
+      {kTreasure, 1, kTreasureScreen, "TeamTrmScore", "own/total", "300/300"}};
+  for (const auto& [event, day, screen, points, result, won] : windows) {
+    SCOPED_TRACE(event);
+    Play({.data = Player()}, [&](Game& game) {
+      TeamEventPlay::Arrive(game, event, InMarch(day));
+      game.Open(screen);
+      UntilSetUp(game, screen);
+      EXPECT_NE(game.Text(result), won);
+      game.SetInBackground(true);
+      Village::Operator()
+          .At(Village::PathOf(Village::kNeighbour))
+          .Update({{points, 90}, {"LastUpdateTime", Clock::Utc().AddHours(3).Unix()}});
+      game.SetUtc(Clock::Utc().AddHours(4));
+      game.SetInBackground(false);
+      game.Advance(10);
+      EXPECT_EQ(game.Text(result), won);
+    });
+  }
+}
+
 TEST(TeamContests, ARecordOfAnotherTeamOrABrokenOneIsReplaced) {
   Play({.data = Player()}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
