@@ -50,7 +50,7 @@ class Receipt {
   Receipt& operator+=(const Receipt& other);
   // Call this when the player has seen the payment.
   void MarkTold() const;
-  // False if a screen shows items without a payment.
+  // False for an empty receipt. A screen that has only an empty one may be showing items that nobody has paid.
   bool IsOfPayment() const { return !held.empty(); }
 
  private:
