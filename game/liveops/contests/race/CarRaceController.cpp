@@ -31,8 +31,10 @@ namespace {
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
 // Only races from an earlier version of the game have this field in their record.
 constexpr char kFormerPaceField[] = "\"SecondsADay\"";
-// The local store's key for the number of races that are over and were deleted.
-constexpr char kEndedRacesKey[] = "CarRacesEnded";
+// The local store's key for the number of races that are over and were deleted. It begins with LastWinClaimDateKey,
+// because earlier versions of the game pass on every key that does. Another name would be lost when the player's other
+// device isn't updated yet.
+constexpr char kEndedRacesKey[] = "LastWinClaimDate_CarRacesEnded";
 
 // Returns how far the player is, for the merge of two devices. A device on which the player has won a race in this
 // round is always further. So a race that was won on the phone ends on the tablet too.
