@@ -85,9 +85,12 @@ void DavazuzevIvezaScoreCollect::IncreaseScore(int scoreAmount) {
            scoreAmount);
 }
 
+// Also asks the schedule, because the event may have ended since the player entered the level. The point would then
+// belong to the next round, and the player's other devices would not take over the record with the prize.
 template <const char* TotalKey, const char* EventName>
 void TeamScoreCollect<TotalKey, EventName>::IncreaseScore(int scoreAmount) {
-  const bool counts = IsEventActiveAndUnlocked && MyDB::HasKey(PlayerTexts::kTeamIdKey);
+  const bool counts = IsEventActiveAndUnlocked && CheckEventActivateDeActivate::IsEventActive(EventName) &&
+                      MyDB::HasKey(PlayerTexts::kTeamIdKey);
   if (counts && BeforeScore) BeforeScore();
   TeamScoreCollect::CommitIf(counts, scoreAmount);
 }

@@ -57,8 +57,9 @@ TEST(Bots, TheirPaceLiesAroundThePlayers) {
 
 TEST(ScoreCollectors, AWinInTheLevelSceneCountsWhereItsGateIsOpen) {
   Play({.data = Player().Level(60)}, [](Game& game) {
-    EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(2));
-    // The duel runs, whatever its schedule says. The star league hasn't been switched on, and the player has no team.
+    EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(5));
+    // On this day, the tournament runs. So does the duel, whatever its schedule says. The star league hasn't been
+    // switched on, and the player has no team.
     CheckEventActivateDeActivate::SetTimerType("DavazuzevIvezaEvent", TimerType::None);
     CheckEventActivateDeActivate::SetActivateTime("DavazuzevIvezaEvent", 0);
     TeamTournamentScoreCollect::IsEventActiveAndUnlocked = true;

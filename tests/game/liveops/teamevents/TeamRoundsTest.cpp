@@ -444,6 +444,39 @@ TEST(TeamRounds, ReturningToATeamKeepsPointsDespiteAnOfflineDevice) {
   }
 }
 
+TEST(TeamRounds, LevelWonAfterTheEndCostsNoPrize) {
+  const TeamContest& contest = kContests[0];
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+  const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+  const auto on = [&](const PlayOptions& device, DateTime utc, const std::function<void(Game&)>& body) {
+    Play(device, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, utc);
+      JoinTeam(game);
+      body(game);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(3);
+    });
+  };
+  on(tablet, InMarch(contest.firstDay), [&](Game& game) {
+    // With these points the team wins a prize.
+    Village::Operator().At(Village::PathOf(Village::kNeighbour)).Update({{"TeamTrmScore", 40}, {"TrmScrore", 40}});
+    Win(game, contest, 1);
+  });
+  on(phone, InMarch(contest.firstDay + 1, 22), [&](Game& game) {
+    Win(game, contest, kAnnasWins);
+    // The phone sleeps during the level.
+    EventPlay::EnterLevel(game);
+    game.SetUtc(InMarch(contest.firstDay + 2, 9));
+    EventPlay::WinAndGoHome(game);
+  });
+  on(tablet, InMarch(contest.firstDay + 2, 10), [](Game& game) { game.Advance(5); });
+  on(phone, InMarch(contest.firstDay + 2, 12), [&](Game& game) {
+    game.Advance(5);
+    EXPECT_GT(Collect(game, contest), 0);
+  });
+}
+
 TEST(TeamRounds, PrizeIsPaidOnceWhicheverDeviceIsOpenedFirst) {
   const TeamContest& contest = kContests[1];
   constexpr int kTwoChests = 180;
