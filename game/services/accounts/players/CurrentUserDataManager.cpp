@@ -11,6 +11,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/ports/StoryPort.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
@@ -124,7 +125,15 @@ constexpr char kAchievementsMetKey[] = "FirstTimeSavedAchievementData_OnServer";
 constexpr char kSocialIdKey[] = "Facebook";
 constexpr int kShortestChosenName = 4;
 
+// Returns the episode that the player is working on. The profile shows the rooms before it as done. So once the story
+// is over, returns the number that the next episode would have.
+int ReachedEpisode() {
+  const StoryPort& story = StoryPort::Get();
+  return SPrefs::GetInt(DBKeys::ActiveEpisodeNo) + (story.AreQuestsReady() && story.IsStoryOver() ? 1 : 0);
+}
+
 int StoredValue(const Mirrored<int>& row) {
+  if (row.field == &Player::EpisodeCompleted) return ReachedEpisode();
   return row.field == &Player::AvtarFrame ? StoredProfile::ChosenFrame() : SPrefs::GetInt(row.key);
 }
 bool StoredValue(const Mirrored<bool>& row) { return SPrefs::GetBool(row.key); }

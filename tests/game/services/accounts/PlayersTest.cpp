@@ -5,6 +5,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/fortune/FortuneSave.h"
+#include "game/ports/StoryPort.h"
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -289,6 +290,27 @@ TEST(PlayerRecord, AWriteKeepsWhatAnotherDeviceHasJustChanged) {
     game.Step(4);
     EXPECT_EQ(Own(game)["Slogan"], "Tea");
     EXPECT_EQ(Own(game)["ReachLevel"], 21);
+  });
+}
+
+struct StoryWithAnEnd final : Tracked, StoryPort {
+  StoryWithAnEnd() { StandIn(this); }
+  bool IsStoryOver() const override { return isOver; }
+
+  bool isOver = false;
+};
+
+// The profile shows one less than the record's number as "Rooms done".
+TEST(PlayerRecord, CountsTheLastRoomOnceTheStoryIsOver) {
+  Enter(SignedIn().With("ActiveEpisodeNo", 5), [](Game& game) {
+    StoryWithAnEnd story;
+    ASSERT_TRUE(LoadRecord(game));
+    for (const int reached : {5, 6}) {
+      story.isOver = reached == 6;
+      UserManager::UpdatedUserIfRequire();
+      game.Step(4);
+      EXPECT_EQ(Own(game)["ReachTruck"], reached);
+    }
   });
 }
 
