@@ -91,6 +91,7 @@ Routine TeamTournamentMainPopUp::LoadAndSetUp() {
 }
 
 void TeamTournamentMainPopUp::UpdateRivals() {
+  newsToShow = 2;
   GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
   GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, [this] {
     if (isSetUp && !opening && !IsClosing()) opening = Run(ShowNewPoints());
@@ -100,7 +101,7 @@ void TeamTournamentMainPopUp::UpdateRivals() {
 Routine TeamTournamentMainPopUp::ShowNewPoints() {
   const bool areRead = (co_await TeamTournamentController::LoadMembersOfRivals()).value_or(false);
   if (!areRead || isPaying || !Tournament().HasDataKey() || !Tournament().IsNewRecord()) co_return;
-  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  if (--newsToShow == 0) GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
   NewSetUp();
 }
 

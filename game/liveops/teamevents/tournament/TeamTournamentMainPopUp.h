@@ -71,6 +71,9 @@ class TeamTournamentMainPopUp final : public EventPopup {
   SpritePtr CommonTrophy;
 
   Running opening;
+  // How many more news of other players to show after the game's return. The first may have been on their way when the
+  // phone fell asleep. The second are certainly new.
+  int newsToShow = 0;
   // The team's rank, counted from 1. 0 if it has none.
   int TeamRank = 0;
   // Set when everything is loaded. Before that the standings may be old, so closing the screen neither pays prizes nor

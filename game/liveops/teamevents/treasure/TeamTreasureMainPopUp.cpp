@@ -81,6 +81,7 @@ Routine TeamTreasureMainPopUp::LoadAndSetUp() {
 }
 
 void TeamTreasureMainPopUp::UpdateRivals() {
+  newsToShow = 2;
   GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
   GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, [this] {
     if (isSetUp && !opening && !IsClosing()) opening = Run(ShowNewPoints());
@@ -90,7 +91,7 @@ void TeamTreasureMainPopUp::UpdateRivals() {
 Routine TeamTreasureMainPopUp::ShowNewPoints() {
   const bool areRead = (co_await TeamEventGroup::ReadMembers(TeamPoints::Treasure)).value_or(false);
   if (!areRead || isPaying || !Treasure().HasDataKey() || !Treasure().IsNewRecord()) co_return;
-  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
+  if (--newsToShow == 0) GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
   NewSetUp();
 }
 
