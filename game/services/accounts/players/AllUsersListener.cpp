@@ -192,7 +192,9 @@ Routine AddUsersListening(Changes changes) {
     change == Change::Removed ? TakeGone(userID, document) : UserDocumentChangeOperation(userID, change, record);
     ++Current().usersProcessed;
   }
-  if (--Current().usersProcessRoutines == 0) AllUsers::isUsersLoaded() = true;
+  // A short list can overtake a long one. Tell about both once the long one is taken in too.
+  if (--Current().usersProcessRoutines > 0) co_return;
+  AllUsers::isUsersLoaded() = true;
   AllUsers::SortList();
   TeamsPort::Get().SetOnlineUsersCount();
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
