@@ -230,10 +230,12 @@ CreateTeamPanel::Flaw CreateTeamPanel::FindFlaw() {
   }
   if (!name.empty() && !ServesAsName(name)) return IsOnlyWhiteSpace(text) ? Flaw::BothBlank : Flaw::NameBlank;
   if (IsOnlyWhiteSpace(text)) return Flaw::TextBlank;
-  if (Utf16Length(Strings::Trim(name)) < MinimumCharRequiredForTeamName) return Flaw::NameShort;
-  if (Utf16Length(Strings::Trim(text)) < MinimumCharRequiredForTeamDescription) return Flaw::TextShort;
-  if (Utf16Length(name) > MaximumCharRequiredForTeamName) return Flaw::NameLong;
-  if (Utf16Length(text) > MaximumCharRequiredForTeamDescription) return Flaw::TextLong;
+  const int nameLength = Utf16Length(Strings::Trim(name));
+  const int textLength = Utf16Length(Strings::Trim(text));
+  if (nameLength < MinimumCharRequiredForTeamName) return Flaw::NameShort;
+  if (textLength < MinimumCharRequiredForTeamDescription) return Flaw::TextShort;
+  if (nameLength > MaximumCharRequiredForTeamName) return Flaw::NameLong;
+  if (textLength > MaximumCharRequiredForTeamDescription) return Flaw::TextLong;
   return ChangeTeamIconIndex == 0 ? Flaw::NoBadge : Flaw::None;
 }
 

@@ -161,7 +161,7 @@ TEST(TeamForm, ReportsTheFirstOfSeveralMistakes) {
         {Social::kCoins, 11, "Buns", "Hi", "The description needs at least 5 characters."},
         {Social::kCoins, 11, std::string(13, 'a'), "Hi all", "The team name must have 3 to 12 characters."},
         {Social::kCoins, 11, "Buns", std::string(31, 'a'), "The description must have 5 to 30 characters."},
-        {Social::kCoins, 11, std::string(12, 'a'), std::string(30, 'a'), "Please select a team badge!"}};
+        {Social::kCoins, 11, std::string(12, 'a') + " ", std::string(30, 'a') + " ", "Please select a team badge!"}};
     for (const Case& each : cases) {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, each.coins - Chat::Coins(game));
       FillForm(each.name, each.description, 0);
