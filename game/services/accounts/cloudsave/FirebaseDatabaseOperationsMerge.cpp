@@ -93,6 +93,17 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
+// Call this after all documents have been merged. The rules for rooms and choices ask the story which scenes this
+// device has not played to their end.
+void MergeOwedScenes(const std::vector<Fields>& documents) {
+  constexpr auto& kField = ProgressDocuments::OwedScenesField;
+  for (const Fields& document : documents) {
+    const auto scenes = document.find(kField);
+    const std::optional<std::string> text = scenes == document.end() ? std::nullopt : scenes->second.AsText();
+    if (text) SavedStoryPort::Get().MergeOwedScenes(*text, LastSync::TextOf(kField));
+  }
+}
+
 // Runs the merge, and then updates the counters on the screen. The merge rules write to the store directly, so the
 // wallet does not raise its events.
 void WithCountersFollowing(const std::function<void()>& merge) {
@@ -123,6 +134,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   WithCountersFollowing([&] {
     const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData, isGuest);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
+    MergeOwedScenes(documents);
     DailyMerge::FollowPayments();
     const int restored = MyDB::GetIntData(DBKeys::Level) - level;
     if (restored > 0) GameDelegates::OnLevelsRestored.Raise(restored);
@@ -160,8 +172,10 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
     return true;
   }
   if (!IsListText(value)) return false;
+  // The player may have tried out some furniture here, and then chosen other furniture on the other device.
   const std::string joined =
-      ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field));
+      ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field),
+                                SavedStoryPort::Get().IsRoomUnfinished(*area));
   if (Take(key, joined)) SavedStoryPort::Get().ShowRestoredRoom(*area);
   return true;
 }
@@ -201,12 +215,8 @@ bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
 }
 
 bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
-  // EventsMerge merges the events last.
-  if (field.starts_with(ProgressDocuments::EventMarker)) return true;
-  if (field == ProgressDocuments::OwedScenesField) {
-    SavedStoryPort::Get().MergeOwedScenes(value, LastSync::TextOf(field));
-    return true;
-  }
+  // EventsMerge and MergeOwedScenes merge these last.
+  if (field.starts_with(ProgressDocuments::EventMarker) || field == ProgressDocuments::OwedScenesField) return true;
   if (const SavedValues::Value* const known = SavedValues::FindByField(field)) return MergeValue(*known, value);
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (!HasMoved(key)) SPrefs::SetString(key, value);

@@ -147,6 +147,43 @@ TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
   }
 }
 
+TEST(StoryOnTwoDevices, FurnitureThatWasOnlyTriedOutDoesNotReplaceTheChosenOne) {
+  constexpr int kFloor = 8;
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", At(kFloor));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
+  const auto expectFirstFloor = [](Game& game) {
+    EXPECT_THAT(game.Prefs().GetText("Map1_Area_1"), testing::HasSubstr(R"({"Key":"floor","Value":1})"));
+  };
+  Play(phone, [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    GameSteps::GoHome(game);
+    Story::Pay(game, kFloor);
+    game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+    game.Tap("column-0/option-2");
+    game.Advance(7);
+    game.Kill();
+  });
+  Play(tablet, [&](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    GameSteps::GoHome(game);
+    game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+    Story::WatchScenes(game, {.pick = [](int, int) { return 0; }});
+    expectFirstFloor(game);
+    game.Advance(7);
+  });
+  for (const PlayOptions& device : {phone, tablet}) {
+    Play(device, [&](Game& game) {
+      GameSteps::GoHome(game);
+      game.Advance(8);
+      GameSteps::GoHome(game);
+      expectFirstFloor(game);
+    });
+  }
+}
+
 TEST(StoryOnTwoDevices, SceneLeftOnAnotherDeviceStartsAtTheNextTouch) {
   constexpr int kFloor = 8;
   const SharedCloud cloud;
