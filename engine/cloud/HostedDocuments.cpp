@@ -286,8 +286,9 @@ std::vector<DocumentNews> HostedDocuments::ReadManyNews(const std::vector<NewsQu
   const ServerConnection::Answer answer = Ask("documents/news", Concat(R"({"questions":[)", list, "]}"), user);
   const Json::Node told = Json::Parse(answer.body);
   // An older server doesn't know lists of questions. A newer one can't read a list if one of its questions has an
-  // invalid text. And without a session token, it refuses each question but accepts the request, so AskOnce gets no
-  // token. In these cases, ask only the first question. The others get their turn later.
+  // invalid text. And if the game has sent no session token, the server refuses each question, but not the whole
+  // request. AskOnce gets a new token only if the whole request is refused. In these cases, ask only the first
+  // question. The others get their turn later.
   if (answer.status == kMalformed || told["answers"][0].Int() == kNotBelieved)
     return {ReadNews(questions.front().selection, user, questions.front().cursor)};
   std::vector<DocumentNews> news;

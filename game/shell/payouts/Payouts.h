@@ -50,7 +50,7 @@ class Receipt {
   Receipt& operator+=(const Receipt& other);
   // Call this when the player has seen the payment.
   void MarkTold() const;
-  // False for an empty receipt. A screen that has only an empty one may be showing items that nobody has paid.
+  // False for an empty receipt. A screen without a payment may show items that are not in the player's wallet.
   bool IsOfPayment() const { return !held.empty(); }
 
  private:

@@ -91,7 +91,7 @@ void RewardCart::HideCart() {
   if (!IsShowing() || std::exchange(isLeaving, true)) return;
   m_doneButton->SetInteractable(false);
   m_cartAnimator->Play("ShopCartExit");
-  // The phone may have slept for an hour while the rewards were on the screen.
+  // Unlimited lives and boosters have run on behind this screen, for example for an hour while the phone slept.
   if (receipt.IsOfPayment()) GameExtensions::BeginTimedAnew(m_cartItemsContainer);
   if (!m_cartItemsContainer.empty())
     SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_cartItemsContainer, m_movablePrefs);

@@ -89,8 +89,8 @@ void RewardScreen::HideScreen() {
   m_doneButton->SetInteractable(false);
   Tween::Fade(m_doneButton->Object().GetOrAdd<Group>(), 0, kButtonLeaves).SetUnscaled();
   AudioManager::Play(UIAudioClipEnum::GiftsFlying);
-  // The phone may have slept for an hour while the rewards were on the screen. They are in the wallet already, even if
-  // there is no receipt.
+  // Unlimited lives and boosters have run on behind this screen, for example for an hour while the phone slept. Do this
+  // even without a receipt, because the rewards on this screen are always in the wallet already.
   GameExtensions::BeginTimedAnew(m_chestItemContainer);
   SidePanelPopUp::MoveItemAnimationFromChestAndCart(m_chestItemContainer, m_movablePrefs);
   Run(HideCanvas());

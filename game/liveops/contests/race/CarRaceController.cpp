@@ -32,8 +32,8 @@ constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
 // Only races from an earlier version of the game have this field in their record.
 constexpr char kFormerPaceField[] = "\"SecondsADay\"";
 // The local store's key for the number of races that are over and were deleted. It begins with LastWinClaimDateKey,
-// because earlier versions of the game pass on every key that does. Another name would be lost when the player's other
-// device isn't updated yet.
+// because earlier versions of the game sync all keys with that beginning. They would drop a key with another name, and
+// the player's other device may still have such a version.
 constexpr char kEndedRacesKey[] = "LastWinClaimDate_CarRacesEnded";
 
 // Returns how far the player is, for the merge of two devices. A device on which the player has won a race in this
@@ -43,8 +43,8 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const bool hasDriver = race && !race->eventGrpUsers.empty();
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
   standing.progress.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
-  // Without its start, a race that follows a won one would count as unchanged until a level is won in it, and would not
-  // be saved.
+  // Include the race's start. Otherwise a new race after a won one would count as unchanged, and would not be saved
+  // until the player wins a level in it.
   standing.progress.push_back(race ? race->StartDate : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);

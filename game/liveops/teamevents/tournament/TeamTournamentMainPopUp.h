@@ -71,8 +71,8 @@ class TeamTournamentMainPopUp final : public EventPopup {
   SpritePtr CommonTrophy;
 
   Running opening;
-  // How many more news of other players to show after the game's return. The first may have been on their way when the
-  // phone fell asleep. The second are certainly new.
+  // How many more updates about other players to show after the game's return. The first one may have been on its way
+  // when the phone fell asleep. The second one is certainly new.
   int newsToShow = 0;
   // The team's rank, counted from 1. 0 if it has none.
   int TeamRank = 0;

@@ -58,8 +58,8 @@ class TeamTreasureMainPopUp final : public EventPopup {
   Ref<RankingList> members;
 
   Running opening;
-  // How many more news of other players to show after the game's return. The first may have been on their way when the
-  // phone fell asleep. The second are certainly new.
+  // How many more updates about other players to show after the game's return. The first one may have been on its way
+  // when the phone fell asleep. The second one is certainly new.
   int newsToShow = 0;
   // Set when everything is loaded. Before that the standings may be old, so closing the screen neither pays prizes nor
   // deletes the record.

@@ -192,7 +192,8 @@ Routine AddUsersListening(Changes changes) {
     change == Change::Removed ? TakeGone(userID, document) : UserDocumentChangeOperation(userID, change, record);
     ++Current().usersProcessed;
   }
-  // A short list can overtake a long one. Tell about both once the long one is taken in too.
+  // Several lists of changes can be processed at once. Raise the event only after the last one, so that listeners see
+  // all changes.
   if (--Current().usersProcessRoutines > 0) co_return;
   AllUsers::isUsersLoaded() = true;
   AllUsers::SortList();

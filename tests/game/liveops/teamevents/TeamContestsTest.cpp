@@ -274,7 +274,7 @@ TEST(TeamContests, AnOpenWindowShowsWhatMatesWinWhileThePhoneSleeps) {
       game.Open(screen);
       UntilSetUp(game, screen);
       EXPECT_NE(game.Text(result), won);
-      // The news of a stranger are on their way when the phone falls asleep.
+      // An update about a stranger is on its way when the phone falls asleep.
       game.Cloud().SetDelay(0.4f);
       Village::Operator().At(Village::PathOf("90000100")).Update({{"LastUpdateTime", Clock::Utc().Unix()}});
       game.Advance(0.2);
