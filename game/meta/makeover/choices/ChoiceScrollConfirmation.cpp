@@ -101,12 +101,12 @@ void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
 }
 
 // Keeps a piece of furniture that the player has just picked, even if they never press OK. The local store has it
-// already. This also sends it to the cloud save. If the cutscene is asking for this very choice, nothing is kept,
-// because after a kill the player is asked again.
+// already. This also sends it to the cloud save, but not during a cutscene: the player may be trying out other
+// furniture for it, and the end of the cutscene saves everything. If the cutscene is asking for this very choice,
+// nothing is kept, because after a kill the player is asked again.
 void MakeOverChoiceScrollGenerator::KeepPickedFurniture() {
   if (IsCutsceneTaskPlaying()) return;
-  if (IsCutsceneRunning()) OwedScenes::KeepOtherLooks(PlayTaskID);
-  SaveLooksToCloud();
+  IsCutsceneRunning() ? OwedScenes::KeepOtherLooks(PlayTaskID) : SaveLooksToCloud();
 }
 
 // Hides the option that the player was trying, if its data says so. The animation that follows brings it back.

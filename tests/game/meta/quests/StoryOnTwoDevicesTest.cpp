@@ -161,6 +161,13 @@ TEST(StoryOnTwoDevices, FurnitureThatWasOnlyTriedOutDoesNotReplaceTheChosenOne) 
     GameSteps::GoHome(game);
     Story::Pay(game, kFloor);
     game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+    // A change of the wallpaper must not send the floor to the cloud save.
+    game.Tap("ChoicePanel/task-5");
+    game.Advance(2);
+    game.Tap("column-0/option-2");
+    game.Advance(4);
+    game.Tap("ChoicePanel/task-8");
+    game.Advance(2);
     game.Tap("column-0/option-2");
     game.Advance(7);
     game.Kill();
