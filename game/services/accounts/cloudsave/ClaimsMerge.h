@@ -14,8 +14,8 @@ bool IsGreaterAsText(std::string_view a, std::string_view b);
 std::string MergeAchievements(const std::string& own, const std::string& theirs);
 // Merges lists of a room's states or of an episode's unlocked choices, entry by entry. `name` is the field that
 // identifies an entry, `number` its value. The greater value holds, unless only one side has changed it since `before`,
-// the last sync: then that side's choice holds. If `isOwnUnfinished`, entries that were 0 then and aren't in `theirs`
-// are taken from there. Lists without `name` are compared as texts, and the greater one holds.
+// the last sync: then that side's choice holds. If `isOwnUnfinished` and both sides have changed an entry that was 0 at
+// the last sync, the one in `theirs` holds. Lists without `name` are compared as texts, and the greater one holds.
 std::string MergeEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
                          const std::string& before = "", bool isOwnUnfinished = false);
 // Merges lists of marks such as "/a/b" or "|1|2|". The result has the marks of both.
