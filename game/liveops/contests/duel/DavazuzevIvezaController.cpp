@@ -8,7 +8,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/PlausibleTime.h"
-#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -130,12 +129,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
-  int levelTime = BotHandler::GetBotTimers(1, kRivalsExtraSeconds[0], kRivalsExtraSeconds[1]).front();
-  // Near the last level, slow the rival down. Otherwise it could win more levels than the player has left, and the
-  // player would pay for a duel that can't be won.
-  const int seconds = int(Length().TotalSeconds());
-  for (int wins = GetBotScore(seconds, levelTime); wins > 0 && !LevelCatalogue::HasLevelsLeft(wins + 1); --wins)
-    levelTime = seconds / wins + 1;
+  const int levelTime = BotHandler::GetBotTimers(1, kRivalsExtraSeconds[0], kRivalsExtraSeconds[1]).front();
   BotHandler::GenerateBotData(duel.OpponentUser, levelTime, 0, 0);
   const bool isFree = IsNextDuelFree();
   SPrefs::SetBool(IsEventStartTypeFree, isFree);

@@ -185,16 +185,6 @@ TEST(LightningClash, WhileItsEventRunsLevelsCountUntilTheResultIsSeen) {
   });
 }
 
-TEST(LightningClash, CanBeWonWithOneLevelLeft) {
-  Play({.data = Player().Level(LevelBeyondTheLast() - 1)}, [](Game& game) {
-    EventPlay::Arrive(game, kDuelEvent, InMarch(2));
-    DavazuzevIvezaController::instance->ActivateDavazuzevIveza();
-    EventPlay::CountWin();
-    PassMinutes(game, 31);
-    EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Win);
-  });
-}
-
 TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) {
   const DataFolder data = Player().Level(63).Coins(0);
   Play({.data = data}, [](Game& game) {
