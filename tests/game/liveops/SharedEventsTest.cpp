@@ -303,6 +303,29 @@ TEST(SharedEvents, ANewRaceReplacesTheOneBeforeOnTheOtherDevice) {
   }
 }
 
+// The player has ended a race without an account, and then signs in to an account in whose race more levels are won.
+TEST(SharedEvents, ANewRaceDoesNotReplaceTheAccountsOneAtTheFirstSync) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
+  Play({.data = Player().Level(50)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    GameSteps::GoHome(game);
+    game.Advance(1);
+    CarRaceController& race = *CarRaceController::instance;
+    race.ActivateCarRace(true);
+    const int64_t start = race.carRaceUsersClass->StartDate;
+    game.Prefs().Set(DBKeys::Level, 52);
+    race.UpdateCarRaceUsers();
+    const Fields account = Copied(kField);
+    game.SetUtc(InMarch(kToday).AddHours(9));
+    race.UpdateCarRaceUsers();
+    race.CheckForClearData();
+    race.ActivateCarRace(true);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({account});
+    EXPECT_TRUE(race.LoadData());
+    EXPECT_EQ(race.carRaceUsersClass->StartDate, start);
+  });
+}
+
 TEST(SharedEvents, SyncedLevelsDoNotChangeTheRacesProgress) {
   Play({.data = Player().Level(50)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));

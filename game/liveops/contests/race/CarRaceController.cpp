@@ -19,6 +19,8 @@
 #include "game/liveops/framework/register/RoundBook.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -55,8 +57,10 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
     standing.round = std::max(standing.round, period);
   }
   // The player can join several races in a round. A new one replaces the one before, even if the player has won fewer
-  // levels in it.
-  standing.progress.insert(standing.progress.begin(), {won, stored.Number(kEndedRacesKey)});
+  // levels in it. But the numbers of ended races can't be compared before the first sync. For example, a player who
+  // signs in to an existing account may have ended more races on this device. Then the race with more won levels holds.
+  const bool hasSynced = !LastSync::TextOf(Concat(ProgressDocuments::EventMarker, "Car_Race")).empty();
+  standing.progress.insert(standing.progress.begin(), {won, hasSynced ? stored.Number(kEndedRacesKey) : 0});
   return standing;
 }
 
