@@ -2,33 +2,21 @@
 #include <array>
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "engine/audio/Audio.h"
-#include "engine/cloud/FakeCloud.h"
-#include "engine/device/StandIns.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
-#include "engine/files/UserFiles.h"
-#include "engine/inject/Container.h"
-#include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
-#include "game/core/helpers/GameUtilitiesAds.h"
-#include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/core/items/PUType.h"
-#include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/wallet/DataStoreManager.h"
-#include "game/minigames/kit/pages/Overlay.h"
 #include "game/minigames/kit/pages/UIController.h"
 #include "game/minigames/kit/save/SaveController.h"
-#include "game/minigames/kit/start/FloatingMessage.h"
 #include "game/minigames/shared/TileGames.h"
 #include "game/minigames/tilematch/board/LevelSpawnAnimation.h"
 #include "game/minigames/tilematch/board/TileBehavior.h"
@@ -40,22 +28,14 @@
 #include "game/minigames/tilematch/levels/LevelData.h"
 #include "game/minigames/tilematch/levels/LevelDatabase.h"
 #include "game/minigames/tilematch/pages/UIComplete.h"
-#include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIGameOver.h"
-#include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tilematch/tutorial/BaseTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
-#include "game/minigames/tray/Config.h"
-#include "game/services/accounts/cloudsave/BoughtItems.h"
-#include "game/services/accounts/cloudsave/DataDeletion.h"
-#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "tests/driver/Play.h"
-#include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/driver/TileMatchSolver.h"
-#include "tests/game/services/accounts/SharedCloud.h"
+#include "tests/game/minigames/tilematch/TileMatchStage.h"
 #include "tools/driver/GameSteps.h"
 
 namespace tilematch {
@@ -65,18 +45,8 @@ namespace {
 using enum TileEffectType;
 using Placed = PreloadedLevelData::Tile;
 
-int Stock(PUType type) { return PUController::GetPowerUpBehavior(type)->Settings().Amount(); }
-int PriceOf(PUType type) { return PUController::GetPowerUpBehavior(type)->Settings().price; }
-int Coins() { return MyDB::GetIntData(DBKeys::CoinStorage); }
 TileBehavior& At(int x, int y = 0, int layer = 0) {
   return *Ref<TileBehavior>(LevelController::GetTile({x, y, layer}));
-}
-
-// Returns the tiles in the dock as letters, by their kinds.
-std::string DockText() {
-  std::string text;
-  for (const TileBehavior* const tile : LevelController::Dock().Tiles()) text += char('A' + tile->GetTileData().index);
-  return text;
 }
 
 LevelData Grids(const std::vector<LayerSize>& sizes) {
@@ -106,21 +76,6 @@ void LoadRow(Game& game, const std::string& kinds, const std::map<int, TileEffec
 
 void TapCells(Game& game, std::initializer_list<int> cells) {
   for (const int cell : cells) TapTile(game, At(cell % 9, cell / 9));
-}
-
-PlayOptions WithAds() {
-  PlayOptions options;
-  options.data.Prepare(GameSteps::PrepareStore).With(GameSteps::kAdsKey, GameSteps::kAdsReady);
-  return options;
-}
-
-void WatchAd(Game& game, const std::string& button, const std::string& answer) {
-  const int shown = StandIns::Count("Ads.Show First Rewarded");
-  StandIns::AnswerAlways("Ads.Show", answer);
-  game.Until("an ad is ready", GameUtilities::IsRewardedVideoAdReady, 60);
-  game.Tap(button);
-  game.Advance(1);
-  EXPECT_EQ(StandIns::Count("Ads.Show First Rewarded"), shown + 1) << button;
 }
 
 void FollowLesson(Game& game) {
@@ -386,21 +341,6 @@ TEST(TileMatch, EffectsHoldTilesBackButNeverStallTheBoard) {
   });
 }
 
-void ExpectNoTileLostOrDoubled() {
-  std::map<int, int> kinds;
-  std::set<const TileBehavior*> all;
-  for (const auto& tiles : {LevelController::GetActiveTiles(), LevelController::Dock().Tiles()}) {
-    for (const TileBehavior* const tile : tiles) {
-      ++kinds[tile->GetTileData().index];
-      EXPECT_TRUE(all.insert(tile).second);
-      EXPECT_NEAR(tile->Object().LocalScale().x, 1, 0.01);
-      EXPECT_NEAR(tile->Object().LocalAngle(), 0, 0.01);
-    }
-  }
-  for (const auto [kind, count] : kinds) EXPECT_EQ(count % 3, 0) << kind;
-  EXPECT_EQ(Scenes::FindAll<TileBehavior>().size(), all.size());
-}
-
 TEST(TileMatch, ADoubleTapTakesOneTileOfAStack) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 2);
@@ -454,225 +394,6 @@ TEST(TileMatch, HastyTapsNeverLoseATileOrLeaveTheBoardDeaf) {
   });
 }
 
-TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
-  const PlayOptions options;
-  Play(options, [](Game& game) {
-    EnterTileMatch(game, 2);
-    const int price = PriceOf(PUType::Undo);
-    PUController::ResetPowerUp(PUType::Undo);
-    game.Prefs().Set(DBKeys::CoinStorage, price - 1);
-    game.Tap("Undo");
-    game.Tap("purchase/buy");
-    game.Tap("UIIAPStore/close");
-    game.Prefs().Set(DBKeys::CoinStorage, price + 20);
-    BoughtItems::Note({{RewardableItemEnum::Coin, price + 20}});
-    int spent = 0;
-    GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
-    game.Tap("purchase/buy");
-    EXPECT_EQ(game.Text("UIGame/coins/amount"), "20");
-    EXPECT_EQ(spent, price);
-    EXPECT_EQ(BoughtItems::Unsaved().at("powerUp_Undo"), 3) << "for bought coins";
-    game.Kill();
-  });
-  Play(options, [](Game& game) {
-    EnterTileMatch(game, 2);
-    EXPECT_EQ(Stock(PUType::Undo), 3);
-    EXPECT_EQ(Coins(), 20);
-    ASSERT_TRUE(WinTileMatchLevel(game));
-    game.Kill();
-  });
-  Play(options, [](Game& game) {
-    EnterTileMatch(game, 2);
-    const int reward = LevelController::Level()->coinsReward;
-    EXPECT_EQ(Coins(), 20 + reward);
-    game.Tap("Shuffle");
-    AwaitBoard(game);
-    ASSERT_TRUE(WinTileMatchLevel(game));
-    EXPECT_EQ(Coins(), 20 + reward + reward / 4) << "a level that was won before pays a quarter";
-    game.Tap("next");
-    AwaitBoard(game);
-    game.Tap("Shuffle");
-    game.Step(2);
-    game.Kill();
-  });
-  Play(options, [](Game& game) {
-    EnterTileMatch(game, 3);
-    EXPECT_EQ(Stock(PUType::Shuffle), 1);
-  });
-}
-
-// Stores power-ups as older versions did, in a file on the device.
-void KeepInFile(PUType type, int amount) {
-  SaveController::Initialise(false);
-  const std::string record = Concat("powerUp_", EnumName(type));
-  SaveController::GetGlobalSave()->saveObjects.push_back(
-      {.hash = StableHash(record), .json = Concat(R"({"Amount":)", amount, "}")});
-}
-
-TEST(TileMatch, HisPowerUpsAreTheSameOnAllDevices) {
-  const SharedCloud cloud;
-  const DataFolder phone = SignedIn(Player().Level(5));
-  const DataFolder tablet = SignedIn(Player().Level(5));
-  const auto play = [&](const char* device, const DataFolder& data, int inFile, int uses, int left) {
-    SCOPED_TRACE(device);
-    Play(cloud.On(device, data), [&](Game& game) {
-      if (inFile > 0) KeepInFile(PUType::Hint, inFile);
-      EnterTileMatch(game, 2);
-      for (int use = 0; use < uses; ++use) {
-        EXPECT_TRUE(PUController::UsePowerUp(PUType::Hint));
-        AwaitBoard(game);
-        game.Advance(2);
-      }
-      GameController::ReturnToMenu();
-      game.UntilScene("MainScene", 60);
-      const auto saved = [] { return SharedCloud::Progress("57", "GameOtherIntData")["Tile_powerUp_Hint"].Int(); };
-      game.Until("the copy has it", [&] { return saved() == left; }, 60);
-      EXPECT_EQ(game.Prefs().GetInt("powerUp_Hint"), left);
-    });
-  };
-  play("phone", phone, 8, 1, 7);
-  // Every player starts with three, so only two of the five in this file are added.
-  play("tablet", tablet, 5, 0, 7 + 2);
-  play("phone", phone, 0, 2, 7);
-  play("tablet", tablet, 0, 0, 7);
-}
-
-TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
-  const SharedCloud cloud;
-  const Player phone = Player().Level(5).With("powerUp_Hint", 0).With("SHUFFLE", 0);
-  Play(cloud.On("phone", SignedIn(phone)), [](Game& game) {
-    GameSteps::GoHome(game);
-    Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
-    game.Advance(3);
-  });
-  Play(cloud.On("tablet", SignedIn(Player().Level(5))), [](Game& game) {
-    EnterTileMatch(game, 2);
-    EXPECT_EQ(Stock(PUType::Hint), 0);
-    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 0);
-    // The phone has never stored how many Undo and Suggest the player has, so these are still the start amounts. The
-    // repair of a damaged save must not take them away.
-    EXPECT_EQ(Stock(PUType::Undo), 3);
-    SharedBalances::MendBalances();
-    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SUGGEST), 4);
-  });
-}
-
-TEST(TileMatch, WhatAGuestHasBoughtComesToTheNextPlayerOnTopOfHisFirstPowerUps) {
-  Play({.data = Player().Level(5)}, [](Game& game) {
-    GameSteps::GoHome(game);
-    BoughtItems::Add({{"powerUp_Hint", 2}});
-    EnterTileMatch(game, 2);
-    EXPECT_EQ(Stock(PUType::Hint), 3 + 2);
-  });
-}
-
-TEST(TileMatch, WhoBeginsOnTwoDevicesApartBeginsWithOneGift) {
-  const SharedCloud cloud;
-  const auto save = [](Game& game) {
-    Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
-    game.Advance(3);
-  };
-  const auto beginInTunnel = [&](Game& game) {
-    GameSteps::GoHome(game);
-    save(game);
-    game.SetOnline(false);
-    EnterTileMatch(game, 2);
-    Config::SetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE, -1);
-  };
-  const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(5)));
-  Play(phone, beginInTunnel);
-  Play(cloud.On("tablet", SignedIn(Player().Level(5))), [&](Game& game) {
-    beginInTunnel(game);
-    PUController::AddPowerUp(PUType::Hint, 3);
-    game.SetOnline(true);
-    game.Advance(5);
-    save(game);
-  });
-  Play(phone, [&](Game& game) {
-    EnterTileMatch(game, 2);
-    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 2);
-    EXPECT_EQ(Stock(PUType::Hint), 6);
-    EXPECT_EQ((std::array{Stock(PUType::Undo), Stock(PUType::Shuffle), Stock(PUType::ExtraSlot)}),
-              (std::array{3, 3, 1}));
-  });
-}
-
-TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
-  Play(WithAds(), [](Game& game) {
-    EnterTileMatch(game, 2);
-    const int coins = Coins();
-    const int reward = LevelController::Level()->coinsReward;
-    ASSERT_TRUE(WinTileMatchLevel(game));
-    WatchAd(game, "UIComplete/double", "close");
-    EXPECT_EQ(Coins(), coins + reward);
-    EXPECT_TRUE(Input::IsInteractable(*Scenes::Find("UIComplete/next")));
-    game.Advance(5);
-    WatchAd(game, "UIComplete/double", "earn");
-    EXPECT_EQ(Coins(), coins + 2 * reward);
-    AwaitBoard(game);
-
-    GameController::LoadLevel(24);
-    AwaitBoard(game);
-    LoseTileMatchLevel(game);
-    game.SetOnline(false);
-    game.Advance(10);
-    game.Tap("revive");
-    game.Tap("offline/ok");
-    game.SetOnline(true);
-    game.Advance(10);
-    WatchAd(game, "revive", "earn");
-    EXPECT_EQ(DockText().size(), 4u);
-    ExpectNoTileLostOrDoubled();
-
-    PUController::ResetPowerUp(PUType::Hint);
-    game.Tap("Hint");
-    WatchAd(game, "purchase/watch", "earn");
-    EXPECT_EQ(Stock(PUType::Hint), 1) << "before the claim screen closes";
-    game.Tap("tapToClaim");
-    game.Advance(2);
-    game.Tap("shop");
-    WatchAd(game, "video/watch", "earn");
-    EXPECT_EQ(Stock(PUType::Undo), 4);
-    EXPECT_THAT(game.Prefs().GetText("TMCBB_"), testing::HasSubstr(R"("TM_Useboardfullcoinused":1)"));
-  });
-}
-
-TEST(TileMatch, AStorePackIsGrantedOnce) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 7);
-    // As if a sync brought coins that the player has won on another device.
-    DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5);
-    const int coins = Coins();
-    EXPECT_EQ(game.Text("UIGame/coins/amount"), Concat(coins));
-    game.Tap("shop");
-    for (const char* const answer : {"decline", "forge"}) {
-      StandIns::AnswerNext("Purchases.Buy", answer);
-      game.Tap("box/buy");
-      game.Tap("ShopPurchaseFailedPopUp/yes");
-      EXPECT_EQ(Stock(PUType::Undo), 3);
-    }
-    StandIns::AnswerNext("Purchases.Buy", "buy");
-    game.Tap("box/buy");
-    game.Tap("tapToClaim");
-    game.Advance(4);
-    EXPECT_EQ(game.Text("Undo/count"), "6");
-    EXPECT_EQ(Coins(), coins + 1700);
-
-    // This pack is paid after the player has left the game with its store. Its worth is then paid in coins.
-    game.Tap("shop");
-    game.Tap("hamper/buy");
-    game.Until("the store asks", [&] { return game.Find("yes"); });
-    GameController::ReturnToMenu();
-    game.UntilScene("PreLoader");
-    game.Tap("yes");
-    GameSteps::PassStartScreen(game);
-    game.Advance(5);
-    const int worth = Prizes::CoinsOfProduct("tilematch.2");
-    EXPECT_EQ(Coins(), coins + 1700 + worth);
-    EXPECT_GT(worth, Prizes::CoinsOfProduct("coins.3")) << "plain coins of the same price";
-  });
-}
-
 TEST(TileMatch, ASkippedLessonIsOverAndReplayKeepsARandomLevel) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 1);
@@ -723,113 +444,6 @@ TEST(TileMatch, TheLessonCannotBeLostAndOneThatIsTriedAgainBeginsAnew) {
   });
 }
 
-TEST(TileMatch, TheBackKeyGoesToWhatLiesInFront) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 2);
-    PUController::ResetPowerUp(PUType::Undo);
-    game.Prefs().Set(DBKeys::CoinStorage, 0);
-    game.Tap("Undo");
-    game.Tap("purchase/buy");
-    StandIns::AnswerNext("Purchases.Buy", "decline");
-    game.Tap("box/buy");
-    game.UntilPopup("ShopPurchaseFailedPopUp");
-    for (const char* const front : {"ShopPurchaseFailedPopUp/yes", "UIIAPStore", "purchase/buy"}) {
-      game.Advance(1.5);
-      EXPECT_TRUE(game.Find(front)) << front;
-      game.Back();
-      game.Advance(1.5);
-      EXPECT_FALSE(game.Find(front)) << front;
-    }
-
-    game.Prefs().Set(DBKeys::CoinStorage, PriceOf(PUType::Undo));
-    game.Tap("Undo");
-    game.Tap("purchase/buy");
-    game.Back();
-    game.Back();
-    game.Advance(2);
-    EXPECT_FALSE(game.Find("claimScreen"));
-
-    game.Back();
-    EXPECT_TRUE(GameController::IsGameActive()) << "a running board is left by its button alone";
-    const int reward = LevelController::Level()->coinsReward;
-    ASSERT_TRUE(WinTileMatchLevel(game));
-    game.Back();
-    game.Back();
-    game.UntilScene("PreLoader");
-    EXPECT_EQ(Coins(), reward);
-  });
-}
-
-TEST(TileMatch, ALessonThatIsLeftGivesItsPowerUpsBack) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 1);
-    for (int guard = 0; guard < 100 && !game.Shows("Use a hint"); ++guard) {
-      if (const GameObject* const hand = Scenes::Find("Pointers/hand"))
-        game.TapAt(Camera::Main()->WorldToScreen(hand->Position()));
-      game.Advance(0.2);
-    }
-    game.Tap("Hint");
-    PUController::AddPowerUp(PUType::Hint, 9);
-    GameController::ReturnToMenu();
-    game.UntilScene("PreLoader");
-    EnterTileMatch(game, 2);
-    EXPECT_EQ(Stock(PUType::Hint), 3 + 9) << "with what he has bought meanwhile";
-    EXPECT_EQ(Stock(PUType::Shuffle), 3);
-  });
-}
-
-TEST(TileMatch, TheDevelopersOverlayChangesAndPlaysLevels) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 2);
-    UIGame& page = UIController::GetPage<UIGame>();
-    page.OnLevelInputUpdatedDev("3");
-    page.NextLevelDev();
-    page.PrevLevelDev();
-    page.PrevLevelDev();
-    page.ReloadDev();
-    AwaitBoard(game);
-    EXPECT_TRUE(game.Shows("Level 2"));
-    ExpectNoTileLostOrDoubled();
-    page.CompleteDev();
-    game.Until("it is won", [] { return UIController::GetPage<UIComplete>().IsOpen(); }, 60);
-  });
-}
-
-TEST(TileMatch, EveryOverlayPanelCoversAndUncovers) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 2);
-    for (const char* const components :
-         {R"({ "FadeOverlayPanel": {} })",
-          R"({ "SwapOverlayPanel": { "image": "#", "gradient": { "colors": ["#000000", "#ff0000"] } } })"}) {
-      GameObject& canvas = *Scenes::Find("MainCanvas");
-      GameObject& panel =
-          Template::Parse("cover", Concat(R"({ "image": "", "components": )", components, " }"))->Spawn(&canvas);
-      panel.SetSibling(0);
-      Overlay::Initialise(*canvas.Get<UIController>());
-      std::string steps;
-      Overlay::Show(0.2f, {Forever(), [&] { steps += panel.IsActive() ? "covered " : "?"; }});
-      game.Advance(0.3);
-      Overlay::Hide(0.2f, {Forever(), [&] { steps += panel.IsActive() ? "?" : "gone"; }});
-      game.Advance(0.3);
-      EXPECT_EQ(steps, "covered gone") << components;
-    }
-  });
-}
-
-TEST(TileMatch, EachPageRunsItsOwnHideCallback) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 2);
-    std::string steps;
-    UIController::ShowPage<UIGameOver>();
-    UIController::ShowPage<UIIAPStore>();
-    UIController::HidePage<UIGameOver>({Forever(), [&] { steps += "slow "; }});
-    UIController::HidePage<UIIAPStore>({Forever(), [&] { steps += "quick "; }});
-    UIController::HidePage<UIComplete>({Forever(), [&] { steps += "hidden "; }});
-    game.Advance(1);
-    EXPECT_EQ(steps, "quick hidden slow ");
-  });
-}
-
 TEST(TileMatch, EveryWayOfAppearingEndsWithTheBoardInPlace) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 9);
@@ -846,61 +460,6 @@ TEST(TileMatch, EveryWayOfAppearingEndsWithTheBoardInPlace) {
       EXPECT_EQ(free.front()->Object().Position(), place) << kind;
       ExpectNoTileLostOrDoubled();
     }
-  });
-}
-
-TEST(TileMatch, TheOverlayAndTheMessageComeAndGo) {
-  Play({}, [](Game& game) {
-    EnterTileMatch(game, 2);
-    Overlay::Show(0.2f);
-    game.Advance(0.3);
-    TapTile(game, *LevelController::GetClickableTiles().front());
-    EXPECT_EQ(DockText(), "");
-    Overlay::Hide(0.2f);
-    FloatingMessage::ShowMessage("Tea time");
-    game.Advance(1);
-    EXPECT_TRUE(game.Shows("Tea time"));
-    game.Advance(1);
-    EXPECT_FALSE(game.Shows("Tea time"));
-    TapTile(game, *LevelController::GetClickableTiles().front());
-    EXPECT_EQ(DockText().size(), 1u);
-  });
-}
-
-TEST(TileMatch, DeletingThePlayersDataTakesTheSaveAlong) {
-  Play({}, [](Game& game) {
-    GameSteps::GoHome(game);
-    UserFiles::Write(SaveController::SAVE_FILE_NAME, "{}");
-    DataDeletion::OnWipe.Raise();
-    EXPECT_FALSE(UserFiles::Exists(SaveController::SAVE_FILE_NAME));
-
-    // If the network was away, the deletion may end while the player is in a level. The game restarts only some seconds
-    // later.
-    EnterTileMatch(game, 20);
-    EXPECT_TRUE(game.Find("UIGame/note"));
-    DataDeletion::OnWipe.Raise();
-    game.Advance(6);
-  });
-}
-
-TEST(TileMatch, WithoutEndlessLevelsTheLastOneLeadsHomePastOneInterstitial) {
-  Play(WithAds(), [](Game& game) {
-    StandIns::AnswerAlways("Ads.Show", "close");
-    EnterTileMatch(game, 2);
-    GameController::Data().infiniteLevels = false;
-    LevelController::Database().levels->levels.resize(2);
-    const int coins = Coins() + LevelController::Level()->coinsReward;
-    ASSERT_TRUE(WinTileMatchLevel(game));
-    game.Advance(61);
-    StandIns::ClearRecorded();
-    game.Tap("next");
-    game.Until("the page has gone", [] { return !Scenes::Find("UIComplete"); });
-    EXPECT_EQ(StandIns::Count("Ads.Show"), 1);
-    game.UntilScene("PreLoader");
-    EXPECT_EQ(Coins(), coins);
-    GameSteps::PassStartScreen(game);
-    GameSteps::EnterLevel(game, 1);
-    game.UntilScene("Match3Scene");
   });
 }
 
