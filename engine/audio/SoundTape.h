@@ -8,7 +8,7 @@
 // second, its sound is complete after that second.
 class SoundTape final : public SoundOutput {
  public:
-  // Left and right in turn, Feed::kRate of each a second. Whoever reads the list may empty it at any time.
+  // Left and right in turn, Feed::kRate of each a second. The reader of the list may empty it at any time.
   using Samples = std::vector<float>;
 
   explicit SoundTape(std::shared_ptr<Samples> samples) : samples(std::move(samples)) {}

@@ -11,8 +11,8 @@ class BundleFetch final : public Tracked {
  public:
   BundleFetch(std::string address, std::string name, int version);
 
-  // Resolves or is rejected in a later frame. Keep this object for one more frame, because it is still running when it
-  // answers.
+  // Resolves or is rejected in a later frame. Keep this object for one more frame, because it is still running when the
+  // promise ends.
   Promise<BundleSum> Start();
 
   Event<float> OnProgress;

@@ -29,7 +29,7 @@
 // The functions that read check everything, and throw Malformed if something is wrong.
 namespace DocumentWire {
 
-// Thrown if a message cannot be read. The text is a sentence for whoever has sent the message.
+// Thrown if a message cannot be read. The text is a sentence for the sender of the message.
 struct Malformed : std::runtime_error {
   using std::runtime_error::runtime_error;
 };

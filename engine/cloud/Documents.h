@@ -51,7 +51,8 @@ class Documents {
   virtual DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) = 0;
   virtual DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                 const std::string& cursor) = 0;
-  // Answers several questions, in their order. Can leave out the last ones, but always answers the first.
+  // Does the same as ReadNews for several questions, and returns the news in their order. Can leave out the last ones,
+  // but always returns the first.
   virtual std::vector<DocumentNews> ReadManyNews(const std::vector<NewsQuestion>& questions, const DocumentUser& user);
   // Returns nullopt if an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;

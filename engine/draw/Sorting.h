@@ -6,7 +6,7 @@
 
 #include "engine/objects/Component.h"
 
-// Gives its object a sorting layer, an order within the layer, or both. Everything below the object inherits them,
+// Sets the sorting layer of its object, the order within the layer, or both. Everything below the object inherits them,
 // unless it has its own. Without any, the layer is "Default" and the order 0. engine/draw/README.md has the whole rule.
 // Fields: "layer", "order".
 class Sorting final : public Component {

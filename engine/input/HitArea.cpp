@@ -9,8 +9,8 @@ REGISTER(HitArea);
 
 namespace {
 
-// Both in world units. Two areas overlap if they reach at least kMinDepth into each other. A gap of up to kRounding
-// counts as none, because it may come from rounding.
+// Both in world units. Two areas overlap if they reach at least kMinDepth into each other. A gap of up to kRounding is
+// ignored, because it may come from rounding.
 constexpr float kMinDepth = 1e-3f;
 constexpr float kRounding = 1e-4f;
 

@@ -6,7 +6,7 @@
 
 #include "engine/objects/Enum.h"
 
-// The keyboard on the phone's screen, opened for one text. Whoever opens it must check the text and status in every
+// The keyboard on the phone's screen, opened for one text. The caller of Open must check the text and status in every
 // frame. On the desktop there is none: Open then returns a keyboard that has already lost the focus, and an InputField
 // reads the keys itself.
 class Keyboard {

@@ -88,7 +88,7 @@ struct Clip {
   bool loop = false;
   // True for a state that is written as `null`. It leaves everything as it is, and ends at once.
   bool holdsPose = false;
-  // The state that is played after this clip. Empty for none.
+  // The state that is played after this clip. Empty if no state follows.
   std::string next;
   std::vector<ClipTrack> tracks;
   // Sorted by time.

@@ -11,8 +11,8 @@ struct EnumEntry {
   std::string_view name;
 };
 
-// Declares an enum whose values can be converted to their names and back. Inside a class, use NAMED_ENUM_IN_CLASS.
-// After "=" only a plain number may stand:
+// Declares an enum whose values can be converted to their names and back. Inside a class, use NAMED_ENUM_IN_CLASS. Only
+// a plain number is allowed after "=":
 //   NAMED_ENUM(Reward, Coin, Star = 5, Life);
 #define NAMED_ENUM(Name, ...) DETAIL_NAMED_ENUM(, Name, __VA_ARGS__)
 #define NAMED_ENUM_IN_CLASS(Name, ...) DETAIL_NAMED_ENUM(friend, Name, __VA_ARGS__)

@@ -50,7 +50,7 @@ constexpr ShortKey kShortKeys[] = {
 
 constexpr std::string_view kObjectKeys[] = {"active", "tag", "channel", "scale", "angle", "components"};
 
-// An object with one of these components is a widget, even if its parent is none.
+// An object with one of these components is a widget, even if its parent isn't.
 constexpr std::string_view kWidgetTypes[] = {"Rect", "Canvas", "Image", "Text",       "Row",      "Column",   "Grid",
                                              "List", "Scroll", "Fit",   "LayoutItem", "SafeArea", "TouchHole"};
 

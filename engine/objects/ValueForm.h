@@ -181,8 +181,8 @@ struct ValueForm<std::optional<T>> {
   static Json::Node Write(const std::optional<T>& value) { return value ? ValueForm<T>::Write(*value) : Json::Node(); }
 };
 
-// A record that several owners share; a copy of the pointer shares it too. Content files may also give the path of the
-// record's own file.
+// A record that several owners share; a copy of the pointer shares it too. Content files may also contain the path of
+// the record's own file.
 template <detail::Described T>
   requires(!std::is_const_v<T>)
 struct ValueForm<std::shared_ptr<T>> {

@@ -19,6 +19,6 @@ struct CloudSetup {
   // The database file of the documents on this device. Games that use the same file play together. If empty, it is
   // cloud/documents.db in the data folder.
   std::filesystem::path documentFile;
-  // The address of a server, such as `./serve` starts. Empty for none.
+  // The address of a server, such as `./serve` starts. Empty if the game plays without a server.
   std::string server;
 };

@@ -236,7 +236,7 @@ class Promise : private detail::AnyPromise {
     }
   };
 
-  // Answers `follower` with what `call` returns.
+  // Settles `follower` with what `call` returns.
   template <class F>
   static void Answer(const AnyPromise& follower, const F& call) {
     using R = decltype(call());

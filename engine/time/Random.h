@@ -37,7 +37,7 @@ class Random {
     Shuffling().NextShuffle(list);
   }
 
-  // With the same seed, each `stream` gives an independent series.
+  // With the same seed, each `stream` produces an independent series.
   explicit Random(uint64_t seed, uint64_t stream = 0);
 
   int Next(int least, int end);

@@ -37,7 +37,7 @@ class AspectFit final : public LayoutSetting {
  public:
   // Inside: the widget is as large as fits into its parent.
   // Cover: it is just large enough to cover its parent.
-  // HeightFromWidth, WidthFromHeight: it keeps one length, and the ratio gives the second.
+  // HeightFromWidth, WidthFromHeight: it keeps one length, and the other follows from the ratio.
   NAMED_ENUM_IN_CLASS(Mode, Inside, Cover, HeightFromWidth, WidthFromHeight);
 
   static void Describe(Description<AspectFit>& type);

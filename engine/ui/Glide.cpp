@@ -77,8 +77,8 @@ float Glide::Coast(float offset, float seconds, const Track& track) {
     Stop();
     return offset - beyond;
   }
-  // Limit the speed, so that the content doesn't go too far beyond the end. A spring that is hit at speed v gives way
-  // by v / (stiffness * e).
+  // Limit the speed, so that the content doesn't go too far beyond the end. A spring that is hit at speed v is pressed
+  // in by v / (stiffness * e).
   const float most = track.view * kMaxOvershoot * kReturnStiffness * std::exp(1.0f);
   const float allowed = std::clamp(speed, -most, most);
   const float share = speed == 0 ? 1 : allowed / speed;

@@ -35,6 +35,6 @@ class Grid final : public LayoutGroup {
   Vec2 cell;
   int columns = 0;
   int rows = 0;
-  // If the last row isn't full, it stands in the middle.
+  // If the last row isn't full, it is in the middle.
   bool centerLast = false;
 };

@@ -7,9 +7,9 @@
 class GameObject;
 class Rect;
 
-// Gives widgets the sizes and places that follow from their content and from the layouts around them. This is called
-// settling. It happens in the layout pass of each frame, or earlier if code reads a Rect. Only what has changed is
-// worked out again.
+// Sets the sizes and places of widgets, which follow from their content and from the layouts around them. This is
+// called settling. It happens in the layout pass of each frame, or earlier if code reads a Rect. Only what has changed
+// is worked out again.
 class Layout {
  public:
   // Call this when the object's content wants another size, for example after a new text, or when its children must be
@@ -28,7 +28,7 @@ class Layout {
   static float WantedHeight(const Rect& rect, float width);
   // True if the widget's length on that axis depends on its content. Axis 0 is x, 1 is y.
   static bool FollowsContent(const Rect& rect, int axis);
-  // For layouts: gives a child its place, in the space of its parent.
+  // For layouts: sets the place of a child, in the space of its parent.
   static void Put(Rect& child, const Box& place);
 
   // The layout pass of a frame.

@@ -18,7 +18,7 @@ class LayoutGroup : public LayoutSetting, public LayoutElement {
   static LayoutGroup* Of(const GameObject& object);
   static LayoutGroup* Arranging(const GameObject& child);
 
-  // Sets where the children stand if they don't fill the layout.
+  // Sets where the children are placed if they don't fill the layout.
   void SetAlign(Vec2 spot);
 
   // Places the children. `box` is the rectangle of the layout's own widget.

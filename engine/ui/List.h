@@ -49,8 +49,8 @@ class List final : public Component {
   // Call this after a cell has changed its size, if the list must follow at once and not only at the end of the frame.
   void Resized();
 
-  // Scrolls to an item. The index is clamped. `align` says where the item stands in the view: 0 at the top or left, 0.5
-  // in the middle, 1 at the bottom or right.
+  // Scrolls to an item. The index is clamped. `align` says where the item is in the view then: 0 at the top or left,
+  // 0.5 in the middle, 1 at the bottom or right.
   void ShowItem(int index, float align = 0.5f, float seconds = 0);
   // Scrolls to the end. From now on, if the list is at its end when items are added or grow, it stays at the end, as in
   // a chat.
@@ -121,7 +121,7 @@ class List final : public Component {
   Ref<GameObject> empty;
   float spacing = 0;
   Margins padding;
-  // How many items stand side by side in each line.
+  // How many items are side by side in each line.
   int lanes = 1;
 
   Source source;

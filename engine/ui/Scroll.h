@@ -47,7 +47,7 @@ class Scroll final : public Component, public PointerTarget {
   // The offset is clamped. If you give `seconds` (of the unscaled clock), the content glides there, unless a finger
   // stops it.
   void ScrollTo(Vec2 offset, float seconds = 0);
-  // Scrolls to a widget in the content. `align` says where it stands in the view: 0 at the left or top, 0.5 in the
+  // Scrolls to a widget in the content. `align` says where it is in the view then: 0 at the left or top, 0.5 in the
   // middle, 1 at the right or bottom.
   void Show(const Rect& widget, float align = 0.5f, float seconds = 0);
   // Moves the content without stopping a drag or glide. Use this when content has grown to the left of the view or
@@ -105,7 +105,7 @@ class Scroll final : public Component, public PointerTarget {
   bool elastic = true;
   bool inertia = true;
   bool crop = true;
-  // If the content fits into the view, it stands in the middle and not at the left or top.
+  // If the content fits into the view, it is in the middle and not at the left or top.
   bool center = false;
   float page = 0;
   Ref<Scrollbar> horizontalBar;

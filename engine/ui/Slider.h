@@ -4,8 +4,8 @@
 #include "engine/ui/Rail.h"
 
 // Lets a finger choose a value between two ends. The field "fill" names the widget that shows it: a picture is filled
-// up to the value, any other widget is stretched up to it. The field "handle" names a widget that stands at the value
-// in its parent. A slider with "interactable": false is a progress bar.
+// up to the value, any other widget is stretched up to it. The field "handle" names a widget that is placed at the
+// value in its parent. A slider with "interactable": false is a progress bar.
 class Slider final : public Rail {
  public:
   static void Describe(Description<Slider>& type);

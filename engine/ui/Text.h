@@ -82,7 +82,7 @@ class Text final : public Drawable, public LayoutElement, private StyleChanges {
   void SetOutlineColor(Color color);
   void SetShadowColor(Color color);
 
-  // For a text that is typed out: draws only the first `count` characters. Each is already where it stands in the whole
+  // For a text that is typed out: draws only the first `count` characters. Each is already at its place in the whole
   // text. Tags don't count, and a picture counts as one character. If you set another text, the number stays.
   void SetVisible(int count) { visible = count; }
   int Visible() const { return visible < 0 ? Length() : std::min(visible, Length()); }
@@ -99,8 +99,8 @@ class Text final : public Drawable, public LayoutElement, private StyleChanges {
     SetGlyphEffect(this, std::move(effect));
   }
 
-  // Returns the id of the link at a point in the world, such as Touch::World. The id is what stands in <link=id>,
-  // without double quotes.
+  // Returns the id of the link at a point in the world, such as Touch::World. The id is the text after "link=" in
+  // <link=id>, without double quotes.
   std::optional<std::string> LinkAt(Vec2 worldPoint) const;
   // Returns the middle of the link's first letter, in the world.
   std::optional<Vec2> LinkPoint(std::string_view id) const;

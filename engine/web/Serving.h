@@ -17,7 +17,8 @@ struct Trouble {
   bool broken = false;
   // The connection ends in the middle of the body.
   bool cutOff = false;
-  // The server sends this status instead of the answer, for example 403 or 503. 0 for none.
+  // The server sends this status instead of the answer, for example 403 or 503. If it is 0, the server sends the
+  // answer.
   int refused = 0;
   // The server does not announce the size of the body.
   bool noLength = false;

@@ -78,7 +78,7 @@ class FriendsGame {
   }
 
   // Repeats a deed until the server has answered, as a player presses the button again. If an earlier try has worked,
-  // the server can refuse the next one. `stands` is the reason that it gives then, for example "member".
+  // the server can refuse the next one. `stands` is the reason for that refusal, for example "member".
   void Press(const std::string& what, const DeedCall& deed, std::string_view stands = "nothing") {
     std::optional<Promise<DeedAnswer>> answer;
     AwaitOther(game, what, [&] {

@@ -6,8 +6,7 @@
 #include "tools/host/HttpServer.h"
 #include "tools/host/trial/TrialHosts.h"
 
-// Stands between a game and a server, and passes the game's requests on. It can also refuse them, or pass them to
-// another server.
+// Passes a game's requests on to a server. It can also refuse them, or pass them to another server.
 class Front {
  public:
   // `secondsBehind` sets back the server's clock, as the game sees it. The device's own clock then seems to be ahead.

@@ -26,8 +26,8 @@ void LoseSecretIn(const std::filesystem::path& data) {
 
 class ServerSecrets : public EngineTest {
  protected:
-  // Asks for a new session token, and returns the hashed name of the device that the token is for. Empty if the server
-  // gives no token.
+  // Asks for a new session token, and returns the hashed name of the device that the token is for. Returns an empty
+  // text if the server sends no token.
   std::string Mark() {
     const std::string pass = accounts->SessionTokenSource()(true);
     return Json::Parse(Crypto::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"][0].Text();
@@ -94,7 +94,7 @@ TEST_F(ServerSecrets, WhoseSecretIsWrongBecomesAnotherDeviceForGood) {
   EXPECT_EQ(Mark(), now);
 }
 
-// A player at level 12, and her phone. `front` stands between the phone and the server.
+// A player at level 12, and her phone. The phone's requests go through `front` to the server.
 struct Hazel {
   void Play(const std::function<void(Game&)>& body) {
     ::Play(

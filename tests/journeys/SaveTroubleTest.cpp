@@ -18,7 +18,7 @@ void Damage(const DataFolder& data, std::string_view key) {
   for (const std::string_view name : {Preferences::kFile, Preferences::kSpareFile}) {
     const std::filesystem::path file = data.Path() / name;
     std::string bytes = ReadWholeFile(file).value();
-    // Where the key stands in quotes, it is part of another entry's text, and stays.
+    // Where the key is in quotes, it is part of another entry's text, and stays.
     for (size_t at = bytes.find(key); at != bytes.npos; at = bytes.find(key, at + 1))
       if (bytes[at - 1] != '"') bytes[at] = '?';
     std::ofstream(file, std::ios::binary) << bytes;

@@ -25,7 +25,7 @@ const std::set<std::string> kDeaf = {
     // These close by themselves.
     "FrozenQuestMatchmakingPopUp", "ShopLoadingPopUp"};
 
-// Windows without a PopupEffector. They open with a motion of their own, or with none.
+// Windows without a PopupEffector. They open with a motion of their own, or without any.
 const std::set<std::string> kWithoutEffector = {"AchievementPopAnimation",
                                                 "DavazuzevIveza_GamePlayStartPanel",
                                                 "EditorMatch3DebugTool",

@@ -72,7 +72,7 @@ int main(int argc, char** argv) {
 #endif
 
   // Print nothing below a fault. Some levels run without the content that a server provides, and their warnings would
-  // stand between the figures.
+  // appear between the figures.
   Log::SetPrinted(LogKind::Fault);
   bool allMet = true;
   PrintRow("figure", "measured", "limit", "verdict", "");

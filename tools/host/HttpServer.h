@@ -37,7 +37,7 @@ struct HttpAnswer {
 };
 
 // Serves plain HTTP on one thread that never waits, so a request that has to wait costs only a socket. It is for this
-// machine and its local network. In front of a public server stands nginx, which keeps slow clients and crowds away.
+// machine and its local network. A public server needs nginx in front of it, which keeps slow clients and crowds away.
 class HttpServer {
  public:
   struct Options {

@@ -127,7 +127,7 @@ void Surface::Present() {
   FollowDevice();
 }
 
-// If the device has a new screen size, gives the window the same ratio of width to height. If the device has only
+// If the device has a new screen size, sets the window to the same ratio of width to height. If the device has only
 // followed the window, the ratios are equal already, and the window stays as it is.
 void Surface::FollowDevice() {
   if (std::exchange(deviceSize, DeviceSize()) == DeviceSize()) return;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kPageSide = 1024;
 constexpr size_t kMaxPages = 8;
-// Glyphs stand in rows, called shelves. The height of a shelf is a multiple of this, so that glyphs of similar height
+// Glyphs are in rows, called shelves. The height of a shelf is a multiple of this, so that glyphs of similar height
 // share one.
 constexpr int kShelfStep = 8;
 

@@ -229,7 +229,7 @@ class Shaper {
     hb_buffer_add_codepoints(buffer.get(), units.data(), int(units.size()), run.begin, end - run.begin);
     hb_buffer_set_direction(buffer.get(), run.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer.get(), run.script);
-    // No Latin ligatures: when a text is typed out, two letters would appear at once, and the caret could not stand
+    // No Latin ligatures: when a text is typed out, two letters would appear at once, and the caret could not be placed
     // between them.
     const hb_feature_t features[] = {
         {HB_TAG('l', 'i', 'g', 'a'), run.script != HB_SCRIPT_LATIN, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},

@@ -137,7 +137,7 @@ bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& s
          InkWidth(text, block.lines.back()) < kLonely * block.size.x;
 }
 
-// Makes the lines about equally long, so that no word stands alone on the last one.
+// Makes the lines about equally long, so that no word is alone on the last one.
 void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
   if (!WantsBalance(block, text, style)) return;
   float fitting = block.size.x;

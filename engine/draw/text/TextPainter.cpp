@@ -46,7 +46,7 @@ float BorrowedSize(float em) { return std::exp2(std::ceil(2 * std::log2(em / kMa
 // their spacing would look uneven.
 float PhasesFor(float em) { return em < 36 ? 3 : em < 72 ? 2 : 1; }
 
-// Where the text is on the screen, at which size its glyphs are made, and whether they stand on whole pixels.
+// Where the text is on the screen, at which size its glyphs are made, and whether they are placed on whole pixels.
 struct Grid {
   Vec2 origin;
   Vec2 pixelsPerUnit;

@@ -10,7 +10,7 @@ class Painter;
 class TextLayout;
 struct TextStyle;
 
-// Draws one text in every frame. While the text stands still, its glyphs are made at exactly its size and stand on
+// Draws one text in every frame. While the text doesn't move, its glyphs are made at exactly its size and placed on
 // whole pixels, which is sharpest. While it moves, turns or changes its size, glyphs of a similar size are stretched,
 // so that it moves smoothly.
 class TextPainter {

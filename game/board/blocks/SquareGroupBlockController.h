@@ -12,8 +12,8 @@ class BlockAnimationComponent;
 class SquareGroupBlockView;
 enum class Match3TargetItemEnum;
 
-// The base class for the controllers of all blocks. Its object stands on the middle of the main square. README.md
-// explains what a derived class must do.
+// The base class for the controllers of all blocks. Its object is in the middle of the main square. README.md explains
+// what a derived class must do.
 class SquareGroupBlockController : public Component {
  public:
   static void Describe(Description<SquareGroupBlockController>& type);

@@ -48,7 +48,7 @@ std::string ColorToHex(Color color);
 Color HexToColor(std::string_view text);
 // Rounds to this many decimal places. Halves go to the even neighbour: with 0 places, 2.5 becomes 2, and 3.5 becomes 4.
 float RoundToDigits(float value, int digits);
-// Returns 123 for "1.2.3". Each part should have one digit: "1.12" gives 22, the same as "2.2".
+// Returns 123 for "1.2.3". Each part should have one digit: for "1.12" it returns 22, the same as for "2.2".
 int GetVersionNumberFromString(std::string_view version);
 // Returns a number from 0 to 99999.
 int GetRandomSeed();

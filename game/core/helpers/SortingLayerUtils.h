@@ -19,7 +19,8 @@ using PreviousLayers = std::vector<std::pair<Lease<SpriteView>, std::string>>;
 
 // Changes the layer of all sprites on the root and on active objects below it. Returns their layers from before.
 PreviousLayers ChangeAllLayerNames(GameObject& root, std::string_view layerName);
-// Gives the sprites their layers back. Leaves out sprites that were destroyed or returned to the pool in the meantime.
+// Moves the sprites back to their layers. Leaves out sprites that were destroyed or returned to the pool in the
+// meantime.
 void ApplyPreviousLayers(const PreviousLayers& layers);
 // Adds `amount` to the sorting orders of all sprites on and below the root, also inactive ones. The root's own sprite
 // moves by twice the amount. Call this again with the negative amount to undo it.

@@ -46,7 +46,7 @@ void SetSpriteOfImage(Image& image, std::string_view path, Vec2 box);
 
 // Returns the part of the world that the main camera shows, or an empty box if there is no camera.
 Box ScreenRect();
-// Places the object in a rectangle of the screen's size around `center`. With the shares 0 and 0 it stands at the lower
+// Places the object in a rectangle of the screen's size around `center`. With the shares 0 and 0 it is at the lower
 // left corner, with 1 and 1 at the upper right one.
 void SetPositionRelativeToCenter(GameObject& object, Vec3 center, float shareX, float shareY);
 // Copies the view's object to its right and above it, until the copies fill the area.

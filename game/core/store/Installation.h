@@ -7,8 +7,8 @@
 namespace Installation {
 
 std::string Name();
-// Gives this installation a new name. Call this if the save was copied, or restored after damage. Under the old name,
-// the cloud save may have newer numbers than this save.
+// Changes the name of this installation. Call this if the save was copied, or restored after damage. Under the old
+// name, the cloud save may have newer numbers than this save.
 void RenewName();
 
 }  // namespace Installation

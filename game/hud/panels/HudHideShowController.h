@@ -28,9 +28,10 @@ struct HudEventArgs {
 };
 
 // Hides and shows the seven panels of the HUD. Requests to hide panels are kept in a stack, and only the newest one has
-// an effect. Whoever raises Hide must later raise Show exactly once:
+// an effect. After raising Hide, you must raise Show exactly once:
 //
-//   HudHideShowController::Hide.Raise({});      HudHideShowController::Show.Raise(false);
+//   HudHideShowController::Hide.Raise({});
+//   HudHideShowController::Show.Raise(false);
 class HudHideShowController final : public Component {
  public:
   static inline Ref<HudHideShowController> Instance;

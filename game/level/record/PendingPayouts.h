@@ -4,7 +4,7 @@
 #include "engine/time/Routine.h"
 #include "game/shell/helpers/UnusedPayment.h"
 
-// Gives players what they didn't get because the game was closed: the reward of a won level, coins for moves that never
+// Pays players what they didn't get because the game was closed: the reward of a won level, coins for moves that never
 // arrived, and gifts for watched ads. Runs in the main scene after the start of the game.
 class PendingPayouts final : public Component {
  public:

@@ -20,7 +20,7 @@ class LevelDifficultyColors : public LevelDifficultyLook {
   Color superHardLevelColor;
 };
 
-// Gives the outline of a text the colour of the difficulty.
+// Sets the outline colour of a text to that of the difficulty.
 class LevelDifficultyOutlineColorChanger final : public LevelDifficultyColors {
  public:
   static void Describe(Description<LevelDifficultyOutlineColorChanger>& type);
@@ -30,7 +30,7 @@ class LevelDifficultyOutlineColorChanger final : public LevelDifficultyColors {
   Ref<Text> outline;
 };
 
-// Gives a text the colour of the difficulty.
+// Sets the colour of a text to that of the difficulty.
 class LevelDifficultyTextColorChanger final : public LevelDifficultyColors {
  public:
   static void Describe(Description<LevelDifficultyTextColorChanger>& type);

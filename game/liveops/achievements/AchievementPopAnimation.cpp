@@ -24,8 +24,8 @@ constexpr float kBannerStaySeconds = 1.9f;
 constexpr float kBannerLeaveSeconds = 0.2f;
 constexpr float kBannerHideDelay = 0.1f;
 constexpr float kDecorationStagger = 0.075f;
-// These two list the steps of a bounce: the scale, and a factor that gives the duration when multiplied by
-// `offsetTest`. For the decorations `offsetForHornTest` is added.
+// These two list the steps of a bounce: the scale, and a factor. The duration is this factor times `offsetTest`. For
+// the decorations `offsetForHornTest` is added.
 constexpr std::pair<float, float> kBannerBounce[] = {{1.03f, 0.25f}, {0.99f, 0.15f}, {1, 0.1f}};
 constexpr std::pair<float, float> kDecorationBounce[] = {{1.2f, 0.15f}, {0.9f, 0.09f}, {1.1f, 0.05f}, {1, 0.03f}};
 

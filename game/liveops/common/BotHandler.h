@@ -20,7 +20,7 @@ int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);
 // seconds the bot needs for a level. Returns `botData`.
 IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
 
-// Gives the bot a face that suits its name, and that as few of the others as possible have.
+// Chooses a face for the bot that suits its name, and that as few of the others as possible have.
 void ChooseFace(IBotData& botData, const std::vector<int>& facesOfOthers);
 
 }  // namespace BotHandler

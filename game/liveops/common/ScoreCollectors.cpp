@@ -85,8 +85,9 @@ void DavazuzevIvezaScoreCollect::IncreaseScore(int scoreAmount) {
            scoreAmount);
 }
 
-// Also asks the schedule, because the event may have ended since the player entered the level. The point would then
-// belong to the next round, and the player's other devices would not take over the record with the prize.
+// Also asks the stored schedule, because IsEventActiveAndUnlocked was set on the main screen, and the event may have
+// ended since. The point would then belong to the next round, and the player's other devices would refuse the record
+// with the prize.
 template <const char* TotalKey, const char* EventName>
 void TeamScoreCollect<TotalKey, EventName>::IncreaseScore(int scoreAmount) {
   const bool counts = IsEventActiveAndUnlocked && CheckEventActivateDeActivate::IsEventActive(EventName) &&

@@ -9,8 +9,8 @@
 class EventButtonHolder;
 class WeekMonthlyEventTimer;
 
-// Stands beside an event's button, and lists the event in the inbox. In the template it must come after the button's
-// `WeekMonthlyEventTimer`, which has to start first.
+// Lists an event in the inbox. Belongs on the object of the event's button. In the template it must come after the
+// button's `WeekMonthlyEventTimer`, which has to start first.
 class NewsFeedEventBtnState final : public Component {
  public:
   static void Describe(Description<NewsFeedEventBtnState>& type);

@@ -9,8 +9,8 @@ class PopupManager;
 
 NAMED_ENUM(ActiveStatus, No, Yes);
 
-// Stands beside the harvest's button on the main screen. Shows the button from UnlockLevel on, and begins a new week
-// when the last one is over.
+// Belongs on the object of the harvest's button on the main screen. Shows the button from UnlockLevel on, and begins a
+// new week when the last one is over.
 class BoosterHarvestStartCheck final : public Component {
  public:
   static constexpr int UnlockLevel = 12;

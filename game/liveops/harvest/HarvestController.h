@@ -95,8 +95,8 @@ class HarvestController final : public Component {
   Ref<Text> canBuyInfoText;
   Ref<Text> HarvestPanelTimerText;
   Ref<HarveshProgress> DishHarvestUserProgressInPanel;
-  // The cells in their order. The last one is the grand prize. It stands beside the scrolling track, and has no marker
-  // in RoundBlocksGroup.
+  // The cells in their order. The last one is the grand prize. It is beside the scrolling track, and has no marker in
+  // RoundBlocksGroup.
   std::vector<HarvestCell*> RewardCellsGroup;
   std::vector<HarvestRoundBlock*> RoundBlocksGroup;
   Ref<Scroll> MyscrollRect;

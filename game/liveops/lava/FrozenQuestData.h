@@ -14,7 +14,8 @@ struct FrozenQuestData {
   // Returns the grand prize, which all winners share. An amount from the content server replaces the built-in one.
   int _totalRewardCoins() const;
   ItemAmountPair GetReward() const { return {RewardableItemEnum::Coin, _totalRewardCoins()}; }
-  // Returns how many players are left after `streak` wins, at least 1. The same seed always gives the same numbers.
+  // Returns how many players are left after `streak` wins, at least 1. Always returns the same numbers for the same
+  // seed.
   int GetTotalPlayersLeft(int randomSeed, int streak) const;
 
   int totalLevelStreakToCompleteForWin = 7;

@@ -60,7 +60,7 @@ void FrozenQuestMainPopUp::Open(bool isTutorial) {
 
 void FrozenQuestMainPopUp::OnPopupOpen() {
   FrozenQuestPopup::OnPopupOpen();
-  // The run's seed gives the players the same faces each time.
+  // With the run's seed, the players have the same faces each time.
   Random chance(FrozenQuestEvent::Record().randomSeed, 1);
   for (const auto& figure : frozenQuestPlayerUIs) figure->SetRandomProfilePic(chance);
   RefreshUI();

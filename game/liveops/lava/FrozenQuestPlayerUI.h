@@ -12,7 +12,7 @@ class FrozenQuestPlayerUI final : public Component {
  public:
   static void Describe(Description<FrozenQuestPlayerUI>& type);
 
-  // Chooses a face, but not for the player's own pin. The same seed in `chance` gives the same faces.
+  // Chooses a face, but not for the player's own pin. Always chooses the same faces for the same seed in `chance`.
   void SetRandomProfilePic(Random& chance);
   void StandAt(Vec2 place);
   // Turns the face to the left if `scale` is above 0, and to the right otherwise.

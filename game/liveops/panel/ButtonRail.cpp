@@ -21,7 +21,7 @@ constexpr size_t kRows = 3;
 constexpr int kLevelOfAllPlaces = 15;
 constexpr size_t kFirstPlaces = 2;
 constexpr float kPitch = 156;
-// How much closer the "+4" stands to the last button than another button would.
+// How much closer the "+4" is to the last button than another button would be.
 constexpr float kMoreRise = 26;
 // The background behind the open rail reaches this far beyond the middles of the outermost buttons.
 constexpr Vec2 kBackingMargin{78, 88};

@@ -81,8 +81,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // Updates the members' names, points and ranks from the loaded players. Adds and removes members once all players and
   // teams are loaded.
   void UpdateMembers();
-  // Returns the players who have left the team within the last month. While the event runs, returns none, because their
-  // points don't count then. After its end they count again, so that all members see the same result.
+  // Returns the players who have left the team within the last month. While the event runs, returns an empty list,
+  // because their points don't count then. After its end they count again, so that all members see the same result.
   std::vector<UserPtr> FormerMembers(std::string_view teamId) const;
   // Returns the points that `player` has won for this team in this round, according to the player's public record.
   int CountedScore(const LBUserDetail& player, std::string_view teamId) const {

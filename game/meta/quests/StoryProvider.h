@@ -7,8 +7,8 @@ class MyQuestManager;
 class PopupManager;
 class QuestTaskDataManager;
 
-// Lets lower layers ask about the quests, and control them. Lives as long as the process, so it also answers in a
-// level, where there is no QuestTaskController.
+// Lets lower layers ask about the quests, and control them. Lives as long as the process, so it also works in a level,
+// where there is no QuestTaskController.
 class StoryProvider final : public Tracked, public StoryPort {
  public:
   static void Describe(Description<StoryProvider>& type);

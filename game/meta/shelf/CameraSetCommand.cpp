@@ -22,7 +22,7 @@ void CameraSetCommand::Execute() {
     return Complete();
   }
   const Tween move = cameras->SetPos(position, kMoveSeconds);
-  // Keep the present size if the command gives none. A camera of size 0 would show nothing.
+  // Keep the present size if the command has no size. A camera of size 0 would show nothing.
   const Tween zoom = orthoSize > 0 ? cameras->SetOrthoSize(orthoSize, kMoveSeconds) : Tween();
   AllOf({move.ToPromise(), zoom.ToPromise()}).Finally(this, &CutsceneCommand::Complete);
 }

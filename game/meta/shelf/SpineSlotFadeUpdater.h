@@ -4,8 +4,8 @@
 
 class SpineTextureChange;
 
-// Gives the slot `SlotId` the alpha of the slot `FollowSlotId`, if the option that the player has picked shows
-// `SlotId`.
+// Sets the alpha of the slot `SlotId` to that of the slot `FollowSlotId`, if the option that the player has picked
+// shows `SlotId`.
 class SpineSlotFadeUpdater final : public Component {
  public:
   static void Describe(Description<SpineSlotFadeUpdater>& type);

@@ -20,8 +20,8 @@ namespace GameExtensions {
 // These two add items to the wallet. It ignores items that it doesn't hold, such as lives.
 void AddInInventory(const ItemAmountPair& pair);
 void AddInInventory(std::span<const ItemAmountPair> pairs);
-// Unlimited lives and boosters run from the moment when they are paid. Call this when the player only now learns of
-// them or collects them. If less time is left than was paid, adds the difference.
+// Unlimited lives and boosters run from the moment when they are paid. Call this at the moment when the player learns
+// of them or collects them. If less time is left than was paid, adds the difference.
 void BeginTimedAnew(std::span<const ItemAmountPair> paid);
 RewardableItemEnum ConvertToRewardableItem(Match3BoosterType booster);
 

@@ -105,8 +105,8 @@ struct CloudNotes {
 // Returns what this device would write to the cloud save. If there is nothing new, this is `known`.
 CloudNotes NotesForCloud(const CloudNotes& known);
 bool HasNews(const CloudNotes& known);
-// Gives old notes their short form as soon as the cloud save has that too. Any other note stays complete, however old
-// it is, because this device may still have to take the payment back.
+// Shortens old notes as soon as the cloud save has their short form too. Any other note stays complete, however old it
+// is, because this device may still have to take the payment back.
 void Shrink(const CloudNotes& known);
 // These two merge the notes of this device with those in the cloud save.
 std::string MergeNotes(const std::string& own, const std::string& theirs, const std::string& known);

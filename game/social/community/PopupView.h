@@ -37,7 +37,7 @@ class PopupView : public GamePopup {
 
   void SetBackBtn(bool interactable);
   void BackBtnOn() { SetBackBtn(true); }
-  // Gives the popup's body the position and the size with which its animation begins.
+  // Moves the popup's body to the position and the size with which its animation begins.
   void PopupInitilized();
   void ShowPopup();
   void HidePopup();

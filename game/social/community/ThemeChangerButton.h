@@ -12,7 +12,8 @@ class ThemeChanger;
 struct ThemeChangerButton {
   static void Describe(Description<ThemeChangerButton>& type);
 
-  // Gives the button theme 1 if the tab is chosen, otherwise theme 0. The button of the chosen tab cannot be pressed.
+  // Sets the button to theme 1 if the tab is chosen, otherwise to theme 0. The button of the chosen tab cannot be
+  // pressed.
   void Mark(bool chosen) const;
   void ShowPanel(bool shown) const;
 

@@ -32,7 +32,8 @@ Routine OpenChatOf(std::string teamId) {
   if (CurrentUser::User()->TeamID == teamId) CurrentTeam_ChatManager::ListenMyTeamChat(teamId);
 }
 
-// Moves the player to this team, or to none if the id is empty. This is completed even if the player closes the popups.
+// Moves the player to this team. If the id is empty, the player only leaves the present one. This is completed even if
+// the player closes the popups.
 Promise<TeamMembership::Outcome> MoveTo(const std::string& teamId) {
   APIHandler::THIS->IsUserLeaveTeam = true;
   return TeamMembership::Move(teamId).Then(APIHandler::THIS, [teamId](TeamMembership::Outcome outcome) {

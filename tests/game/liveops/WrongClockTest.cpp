@@ -411,7 +411,7 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
 }
 
 TEST(WrongClock, EventsBegunWhileAheadKeepTheirNormalLength) {
-  // Whole weeks and whole periods of the passes, so that both clocks give the same countdowns.
+  // Whole weeks and whole periods of the passes, so that the countdowns are the same with both clocks.
   constexpr double kAhead = 56 * kDay;
   for (const int day : kDaysWithEvents) {
     SCOPED_TRACE(day);

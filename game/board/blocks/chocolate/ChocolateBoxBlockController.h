@@ -21,8 +21,8 @@ class ChocolateBoxBlockController final : public SquareGroupBlockController {
   void AnimateClick() override;
   void OnUseEnded() override;
 
-  // The template shows a box that lies across two columns. For an upright box, StandUp moves `middle`, and gives the
-  // next two the sprites `uprightBox` and `uprightLid`.
+  // The template shows a box that lies across two columns. For an upright box, StandUp moves `middle`, and sets the
+  // sprites of the next two to `uprightBox` and `uprightLid`.
   Ref<GameObject> middle;
   Ref<SpriteView> boxSprite;
   Ref<SpriteView> topSprite;

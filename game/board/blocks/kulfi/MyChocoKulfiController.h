@@ -32,7 +32,7 @@ class MyChocoKulfiController final : public Component {
   void SetModel(ChocoKulfiPtr model);
   // Plays the clip in which the lolly comes out of the floor, and draws the lolly in front of the side panels. Then
   // calls `onStartTween`, which must let this object fly to the goal and return it to the pool. From now on the object
-  // stands in the middle of the lolly instead of on its base square.
+  // is in the middle of the lolly instead of on its base square.
   void Animate(Callback<> onStartTween);
   float TweenDuration() const;
   void Clear() {}

@@ -63,8 +63,8 @@ struct CandyLevelData {
   const std::string& GetNameOfThisLevel() const { return name; }
   MyBoardItemSquareData& GetBlock(int row, int col) { return squaresItem.at(row * boardWidth + col); }
 
-  // These five help to make levels. The first gives each square the coordinates that belong to its place in the list.
-  // The second puts a random colour on every square. The others log what the level contains.
+  // These five help to make levels. The first sets the coordinates of each square to those that belong to its place in
+  // the list. The second puts a random colour on every square. The others log what the level contains.
   void ModifyBoardDataAccordingToGridWidthAndGridHeight();
   void SetAllBaseBoard();
   void PrintAllObstaclesItem() const;

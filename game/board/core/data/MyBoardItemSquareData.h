@@ -32,7 +32,7 @@ struct CandySpawnPatternItem {
   ObstacleItemType obstacleItemType{};
 };
 
-// The items that a spawn square or a cream machine releases one after the other. With `isGenerator`, a machine stands
+// The items that a spawn square or a cream machine releases one after the other. With `isGenerator`, there is a machine
 // above the spawn square. It shows which special items it can release, such as power-ups.
 struct CandySpawnPatternTypeData {
   static void Describe(Description<CandySpawnPatternTypeData>& type);

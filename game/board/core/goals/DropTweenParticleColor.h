@@ -9,8 +9,8 @@
 class Drawable;
 enum class Match3TargetItemEnum;
 
-// Gives the sparks and trails of a flying piece the colour of its kind. For a kind that isn't in the list, they keep
-// their colours.
+// Sets the colour of a flying piece's sparks and trails to that of its kind. For a kind that isn't in the list, they
+// keep their colours.
 class DropTweenParticleColor final : public Component {
  public:
   struct Drop_ParticleColorCombo {

@@ -11,7 +11,7 @@ enum class Match3TargetItemEnum;
 // flying objects must come from the pool. They return there as soon as `landed` has been called.
 namespace GoalFlights {
 
-// Gives a flying piece its picture and the colour of its sparks. `look` is for balloons and boomerangs: there is one
+// Sets the picture of a flying piece, and the colour of its sparks. `look` is for balloons and boomerangs: there is one
 // goal for all their colours, so `type` doesn't tell the colour.
 void Dress(GameObject& piece, Match3TargetItemEnum type, DropItemType look);
 void FlyPiece(GameObject& piece, Vec3 from, Vec3 to, float delay, Callback<> landed);

@@ -3,7 +3,7 @@
 #include "engine/time/Random.h"
 
 // Shuffles lists for the board. The first function draws from random numbers that only shuffles use, so it doesn't
-// change other random choices. The second one always gives the same order for the same seed.
+// change other random choices. With the same seed, the second one always produces the same order.
 namespace I_EnumerableExtensionsProvider {
 
 template <class List>

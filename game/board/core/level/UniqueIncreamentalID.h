@@ -1,6 +1,6 @@
 #pragma once
 
-// Gives ids to pieces, pending goal counts and the effects of power-ups. In every level, the ids start at 1 again.
+// Returns ids for pieces, pending goal counts and the effects of power-ups. In every level, the ids start at 1 again.
 class UniqueIncreamentalID {
  public:
   static constexpr int Undefined = -1;

@@ -29,7 +29,8 @@ struct PlayCounters {
   // How often a multi-colour booster was combined with a FourSideRocket.
   int m_usedCrossBoosterAmount = 0;
   int m_streakAmount = 0;
-  // The order number of the last offer of more moves that the player took. 0 for none, kOfferOfAnAd after an ad.
+  // The order number of the last offer of more moves that the player took. 0 if the player took no offer, kOfferOfAnAd
+  // after an ad.
   int SpecialOfferIndex = 0;
 };
 

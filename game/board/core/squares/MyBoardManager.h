@@ -74,7 +74,7 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Vec2 WorldPositionToScreenCoordinates(Vec3 point) const;
   // Returns the position from which the camera shows the area. Also sets the camera's size.
   Vec3 CalculateCameraPosition(int boardAreaIndex);
-  // True if a generator stands above a board of `height` rows, and the camera must leave room for it.
+  // True if there is a generator above a board of `height` rows, and the camera must leave room for it.
   static bool IsGeneratorOffsetExists(const CandyLevelModelData& level, int height);
 
   // True if the square is in the active area.

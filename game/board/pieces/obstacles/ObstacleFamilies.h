@@ -13,7 +13,7 @@ namespace ObstacleFamilies {
 // The traits of a family of obstacles, or of a single layer.
 enum Trait : unsigned {
   // How the obstacle behaves on its square. Each of these sets a field of BoardCandyObstacleItemModel. If the field has
-  // quite another name, the name stands behind the trait.
+  // quite another name, that name is in a comment behind the trait.
   StaysBehind = 1 << 0,  // isStaticObstacle
   Movable = 1 << 1,
   Swapable = 1 << 2,

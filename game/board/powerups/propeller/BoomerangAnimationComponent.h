@@ -7,7 +7,7 @@ class BoomerangAnimationComponent final : public TakeOffRelay {
  public:
   static void Describe(Description<BoomerangAnimationComponent>& type);
 
-  // Gives the boomerang the colour of `type`. Does nothing if that kind has no colour.
+  // Sets the boomerang's colour to that of `type`. Does nothing if that kind has no colour.
   void SetVisuals(DropItemType type);
   // Only logs an error.
   void SetFinishVisuals(DropItemType type) const;

@@ -11,7 +11,7 @@ class Particles;
 class SpriteView;
 class Trail;
 
-// One half of a rocket. The events in its clip give the number of each square that it hits, and later of each square
+// One half of a rocket. The events in its clip contain the number of each square that it hits, and later of each square
 // that may be refilled. After an event OnStartAuto.. it goes on counting by itself at the same pace. When it is
 // switched off, it reports all squares that are left.
 class RocketAnimationComponent final : public PowerUpRelay {

@@ -186,7 +186,8 @@ void WeekMonthlyEventTimer::SetDBKeysValues() {
   if (schedule.timerType == TimerType::Weekly) {
     Store::SetStartWeekDay(EventName, schedule.WeeklyStartDay);
     Store::SetEndWeekDay(EventName, schedule.WeeklyEndDay);
-    // This isn't the number of days: Sunday is 0, so Friday to Sunday gives 6. Use GetRound for the real days.
+    // This isn't the number of days: Sunday is 0, so the result for Friday to Sunday is 6. Use GetRound for the real
+    // days.
     Store::SetEventInterval(EventName, std::abs(int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay)) + 1);
   } else if (schedule.timerType == TimerType::Monthly) {
     FitMonthlyWindow();

@@ -16,7 +16,7 @@ class SeasonPassInfoPopUp final : public Component {
   void OnShowPopUpInformation(std::string_view term, const GameObject& target);
   void OnShowPopUpInformation(std::span<const ItemAmountPair> items, const GameObject& target);
   void HidePopUp();
-  // Returns how many plus signs stand between this many items. There is none after the last item of a row: 4 items in
+  // Returns how many plus signs are between this many items. There is none after the last item of a row: 4 items in
   // rows of 3 have 2 plus signs.
   int GetPlusSignCount(int items) const;
   // Returns the size of the area in which the bubble appears. The bubble opens towards the middle of that area.

@@ -156,9 +156,9 @@ void TeamQuestEvent::ReadRecord() {
   SaveData();
 }
 
-// Earlier versions of the game write the record without the list of mates. This function restores the list. It is
-// either under `kMatesKey`, where such a version stored it on this device before the update. Or the player's other
-// device still runs such a version: then the list is in `known`, the record that this device knew before.
+// Earlier versions of the game write the record without the list of mates. This function restores the list. If such a
+// version stored it on this device before the update, it is under `kMatesKey`. If the player's other device still runs
+// such a version, it is in `known`, the record that this device knew before.
 void TeamQuestEvent::TakeOverMates(const std::string& known) {
   constexpr char kMatesKey[] = "TeamQuestMates";
   if (!teamQuestPlayerPrefs) return;

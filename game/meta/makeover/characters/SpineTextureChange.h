@@ -44,8 +44,8 @@ class SpineTextureChange final : public Component {
   Tween FadeInCharacter(float value, float duration);
   void FadeCharacterInstant(float value);
 
-  // These two are for authors. The first gives the slot `mySlotName` the alpha `value`. The second logs all slots that
-  // show a picture.
+  // These two are for authors. The first sets the alpha of the slot `mySlotName` to `value`. The second logs all slots
+  // that show a picture.
   void ChangeTexture() { ToggleAttachment(mySlotName, value); }
   void PrintSlots() const;
 

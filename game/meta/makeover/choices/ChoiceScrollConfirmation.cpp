@@ -101,9 +101,9 @@ void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
 }
 
 // Keeps a piece of furniture that the player has just picked, even if they never press OK. The local store has it
-// already. This also sends it to the cloud save, but not during a cutscene: the player may be trying out other
-// furniture for it, and the end of the cutscene saves everything. If the cutscene is asking for this very choice,
-// nothing is kept, because after a kill the player is asked again.
+// already. Outside cutscenes, this also sends it to the cloud save. A cutscene saves everything at its end, because
+// until then the room can contain furniture that the player is only trying out. If the cutscene is asking for this very
+// choice, nothing is kept, because after a kill the player is asked again.
 void MakeOverChoiceScrollGenerator::KeepPickedFurniture() {
   if (IsCutsceneTaskPlaying()) return;
   IsCutsceneRunning() ? OwedScenes::KeepOtherLooks(PlayTaskID) : SaveLooksToCloud();

@@ -28,8 +28,8 @@ struct CutsceneSignal;
 struct MainTask;
 struct MapObjectTaskChoice;
 
-// The choice panel, in which players pick a look for the guest or furniture for the room. A tab for each task stands at
-// the right, and beside the tabs are the columns with the selected task's options. Read README.md first. Everything
+// The choice panel, in which players pick a look for the guest or furniture for the room. At the right is a tab for
+// each task, and beside the tabs are the columns with the selected task's options. Read README.md first. Everything
 // after OK is in ChoiceScrollConfirmation.cpp.
 class MakeOverChoiceScrollGenerator final : public Component {
  public:

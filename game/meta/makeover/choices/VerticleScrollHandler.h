@@ -9,8 +9,8 @@
 class Rect;
 class Scroll;
 
-// One column of the choice panel. When it is enabled, it stands behind the other columns at `HidePosition`. Show lets
-// it slide into view.
+// One column of the choice panel. When it is enabled, it is behind the other columns at `HidePosition`. Show lets it
+// slide into view.
 class VerticleScrollHandler final : public Component {
  public:
   static constexpr float ScrollSpeed = 0.2f;

@@ -36,7 +36,7 @@ REGISTER(TasksTab);
 
 namespace {
 
-// The rows that always stand at the end of the list: how to win stars, the two ads, and the rating.
+// The rows that are always at the end of the list: how to win stars, the two ads, and the rating.
 constexpr int kFixedRows = 4;
 constexpr float kPauseBeforeBuilding = 0.01f;
 constexpr float kFinishedRowsLeaveSeconds = 0.5f;

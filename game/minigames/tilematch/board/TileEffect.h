@@ -10,7 +10,7 @@ namespace tilematch {
 class TileBehavior;
 
 // Base class of the effects that make a tile special, such as ice or a crate. LevelDatabase keeps one sample of each
-// effect. ApplyEffect gives a tile a copy of the sample.
+// effect. ApplyEffect adds a copy of the sample to a tile.
 class TileEffect : public Component {
  public:
   static void Describe(Description<TileEffect>& type);

@@ -66,7 +66,7 @@ struct LevelDatabase {
   std::vector<TileData*> AvailableForLevel(int levelId);
   const BackgroundData* GetLastAvailableBackgroundData(int maxReachedLevelIndex) const;
 
-  // For level designers: gives every level a number of tile kinds that suits its size.
+  // For level designers: sets the number of tile kinds in every level, so that it suits the level's size.
   void AdjustLevelsDifficulty();
   static float GetDifficulty(int setsAmount, int layersAmount);
 

@@ -16,7 +16,7 @@ class Text;
 
 namespace tilematch {
 
-// An offer on the store page. It gives `powerUpsAmount` pieces of each power-up in `powerUps`.
+// An offer on the store page. It contains `powerUpsAmount` pieces of each power-up in `powerUps`.
 class StoreItem : public Component {
  public:
   static void Describe(Description<StoreItem>& type);

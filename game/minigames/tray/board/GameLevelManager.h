@@ -78,7 +78,7 @@ class GameLevelManager final : public Component {
   void SetExtractor();
   // True if the tiles on the board have different faces. Otherwise a shuffle would change nothing.
   bool CanShuffle() const;
-  // Gives the tiles on the board each other's faces. Returns false if that would change nothing.
+  // Shuffles the faces of the tiles on the board. Returns false if that would change nothing.
   bool SetShuffle();
   void BoosterSlotAdd();
   void ResetSlot() { SlotLength = kUsualSlots; }

@@ -68,8 +68,8 @@ bool Take(const std::string& key, const std::string& text) {
 }
 
 // Whether another device's choice replaces the one here. If only one device has changed it since the last sync, that
-// one holds. Otherwise an unfinished choice here gives way, because the other device may have finished it. In all other
-// cases the greater text holds.
+// one holds. Otherwise an unfinished choice here is replaced, because the other device may have finished it. In all
+// other cases the greater text holds.
 bool IsChoiceTheirs(const std::string& key, const std::string& theirs, const std::string& before) {
   const std::string own = MyDB::GetStringData(key);
   if (!own.empty() && !before.empty() && (theirs == before || own == before)) return theirs != before;
@@ -93,8 +93,8 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
-// Call this after all documents have been merged. The rules for rooms and choices ask the story which scenes this
-// device has not played to their end.
+// Merges the list of scenes that the player has paid for but not watched to their end. Call this after all documents
+// have been merged, because their rules for rooms and choices need this device's own list.
 void MergeOwedScenes(const std::vector<Fields>& documents) {
   constexpr auto& kField = ProgressDocuments::OwedScenesField;
   for (const Fields& document : documents) {
@@ -172,7 +172,7 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
     return true;
   }
   if (!IsListText(value)) return false;
-  // The player may have tried out some furniture here, and then chosen other furniture on the other device.
+  // The player may have only tried out some furniture here, and then chosen other furniture on the other device.
   const std::string joined =
       ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field),
                                 SavedStoryPort::Get().IsRoomUnfinished(*area));

@@ -23,9 +23,10 @@ bool HasArrived(const std::string& name);
 void ForgetArrivals();
 void NoteRead(const Document& stored);
 
-// Gives a save the next number before it is written over `found`.
+// Sets the number of a save to the next one, before the save is written over `found`.
 void Number(Fields& written, const Document& found);
-// Gives the next number to a save of only a few fields. What another device has saved in the document stays unread.
+// Sets the number of a save of only a few fields to the next one. What another device has saved in the document stays
+// unread.
 void NumberNews(Fields& written, const Document& found);
 // Remembers how the document looks if this save arrives.
 void NoteSent(const std::string& name, const Fields& content);

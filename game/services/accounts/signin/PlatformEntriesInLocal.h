@@ -9,7 +9,7 @@ class Description;
 struct PlatformEntry {
   static void Describe(Description<PlatformEntry>& type);
 
-  // The provider's field in the document of a unique id, for example "Apple". Or "Device" for a list of devices.
+  // The provider's field in the document of a unique id, for example "Apple". For a list of devices, it is "Device".
   std::string PlatformKey;
   std::vector<std::string> PlatformValues;
 };

@@ -8,8 +8,8 @@
 // The steps of a sign-in, and of deleting a player, that change the player's public record.
 namespace PlayerRecordSteps {
 
-// Updates the public record of the signed-in player in the cloud. If this device has loaded another player's record or
-// none, loads the right one first, or creates it.
+// Updates the public record of the signed-in player in the cloud. If this device hasn't loaded that player's record,
+// loads it first, or creates it.
 Promise<bool> LoadOrUpdate();
 Promise<bool> Delete(const std::string& id);
 // Copies the stored "IsSelectFBPhoto" into the loaded public record.

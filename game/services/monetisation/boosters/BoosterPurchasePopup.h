@@ -13,8 +13,8 @@ class Text;
 // Sells one pack of a booster for coins.
 class BoosterPurchasePopup final : public GamePopup {
  public:
-  // The name of the lock on the board. Whoever opens this window during a level sets the lock, and the window removes
-  // it when it closes.
+  // The name of the lock on the board. The code that opens this window during a level sets the lock, and the window
+  // removes it when it closes.
   static constexpr char kBoardLock[] = "Purchase";
 
   static void Describe(Description<BoosterPurchasePopup>& type);

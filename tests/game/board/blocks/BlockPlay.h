@@ -13,7 +13,7 @@ using Goal = Match3TargetItemEnum;
 // The top left square of the block in BlockLevel.
 inline constexpr SquarePos kMain{0, 1};
 
-// A level in which nothing falls or matches. The three columns on the left are empty, and the block stands on their two
+// A level in which nothing falls or matches. The three columns on the left are empty, and the block is on their two
 // lowest rows.
 inline LevelPicture BlockLevel(const std::string& block = ".") {
   return LevelPicture(R"(. . . # r g b

@@ -13,7 +13,7 @@ namespace {
 struct Kind {
   std::vector<std::string> words;
   Goal goal = Goal::None;
-  // The width and height of a block, in squares. Its word stands on the top left one.
+  // The width and height of a block, in squares. Its word is on the top left one.
   int span = 1;
   // Adds the block's own record to the level, if it needs one. x and y are its top left square.
   void (*record)(CandyLevelData& level, int x, int y) = nullptr;

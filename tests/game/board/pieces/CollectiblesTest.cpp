@@ -54,7 +54,7 @@ TEST(ExitPieces, CountForTheirGoalOrElseFlyOffTheScreen) {
 TEST(ExitPieces, AnswerATap) {
   PlayBoard(LevelPicture("BlueCup # LeafAndTeddy # Penguin"), [](Board& board) {
     for (const SquarePos square : {kFirst, SquarePos{2, 0}}) {
-      // After the shorter pause the next tap comes while the piece still answers the last one.
+      // After the shorter pause the next tap comes while the piece still reacts to the last one.
       for (const float pause : {0.1f, 0.6f}) {
         board.Press(square);
         EXPECT_EQ(PieceAt(square).animator->State(), "FallStop");

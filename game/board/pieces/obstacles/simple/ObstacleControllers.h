@@ -76,7 +76,7 @@ struct CoinObstacleController final : BoardCandyObstacleItemController {
 
 struct HoneyBeeObstacleController final : BoardCandyObstacleItemController {
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // Plays how an explosion pushes the bee to the left or right. `diffPos` gives the side. If it leads up or down, the
+  // Plays how an explosion pushes the bee to the left or right. `diffPos` decides the side. If it leads up or down, the
   // bee is pushed away from the rocket's column.
   void AnimateRocketShake(SquarePos self, SquarePos RocketBasePosition, SquarePos diffPos);
 };

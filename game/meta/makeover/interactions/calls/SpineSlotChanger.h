@@ -23,8 +23,8 @@ class SpineSlotChanger final : public Component {
 
   void ChangeTexture();
   void ChangeTextureWithFade();
-  // These two act on the slots that ChangeTexture has changed. The first fades them back, the second gives them the
-  // same alpha as the slot `FollowSlotId`.
+  // These two act on the slots that ChangeTexture has changed. The first fades them back, the second sets their alpha
+  // to that of the slot `FollowSlotId`.
   void ResetStateOfSlot();
   void ChangeTextureFade();
 

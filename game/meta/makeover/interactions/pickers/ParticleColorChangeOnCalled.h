@@ -6,7 +6,7 @@
 
 class Particles;
 
-// Gives particle effects the `particleColor` of the picked option, each time it is enabled.
+// Sets the colour of particle effects to the `particleColor` of the picked option, each time it is enabled.
 class ParticleColorChangeOnCalled final : public Component {
  public:
   static void Describe(Description<ParticleColorChangeOnCalled>& type);

@@ -4,7 +4,7 @@
 
 class SpriteView;
 
-// Gives a sprite the colour of the picked option, for example the dye on a brush.
+// Sets the colour of a sprite to that of the picked option, for example the dye on a brush.
 class SpineColorPicker final : public Component {
  public:
   static void Describe(Description<SpineColorPicker>& type);
