@@ -101,12 +101,12 @@ void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
 }
 
 // Keeps a piece of furniture that the player has just picked, even if they never press OK. The local store has it
-// already. Outside cutscenes, this also sends it to the cloud save. A cutscene saves everything at its end, because
-// until then the room can contain furniture that the player is only trying out. If the cutscene is asking for this very
-// choice, nothing is kept, because after a kill the player is asked again.
+// already. This also sends it to the cloud save. If the cutscene is asking for this very choice, nothing is kept,
+// because after a kill the player is asked again.
 void MakeOverChoiceScrollGenerator::KeepPickedFurniture() {
   if (IsCutsceneTaskPlaying()) return;
-  IsCutsceneRunning() ? OwedScenes::KeepOtherLooks(PlayTaskID) : SaveLooksToCloud();
+  if (IsCutsceneRunning()) OwedScenes::KeepOtherLooks(PlayTaskID);
+  SaveLooksToCloud();
 }
 
 // Hides the option that the player was trying, if its data says so. The animation that follows brings it back.

@@ -146,9 +146,12 @@ void ChoiceSkinOption::PlayMapTaskObject() const {
   Panel().SelectedMapChoiceData = ChoiceData2;
   if (!ChoiceData2 || !MyMapTaskController::instance) return;
   const int taskId = Panel().CurrentSelectedMaintask->MainTaskID;
+  // While a cutscene asks for this choice, the option isn't stored before the player presses OK. Otherwise the player's
+  // other device could take it for the chosen one.
+  const bool isKept = !Panel().IsCutsceneTaskPlaying();
   for (MyMapTask* const task : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
     if (!task || task->GetTaskID() != taskId) continue;
-    task->TryState(ChoiceData2->ElementID);
+    task->TryState(ChoiceData2->ElementID, isKept);
   }
   DebugClass::DebugNormalMessage("PlayMapTaskObjects", ChoiceData2->ElementID, " MainTask ", taskId);
 }

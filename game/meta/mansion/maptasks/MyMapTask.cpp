@@ -116,11 +116,11 @@ void MyMapTask::BeginChoice(int stateIndex) {
   PlayTrial(index, false, std::max(State(index).LeadIn - kBurstSeconds, 0.0f));
 }
 
-void MyMapTask::TryState(int stateIndex) {
+void MyMapTask::TryState(int stateIndex, bool isKept) {
   if (!HasStates()) return;
   const bool isNew = !IsOnShow(stateIndex);
   const int index = Clamp(stateIndex);
-  GenerateStateOnDemand(index, true, true);
+  isKept ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
   if (isNew && State(index).ConfirmedClip) PlayTrial(index, true, State(index).LeadIn);
 }
 

@@ -53,9 +53,9 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   // Called when the story asks the player to choose a look. The old look bursts and doesn't come back, and the option
   // `stateIndex` appears in its place.
   void BeginChoice(int stateIndex);
-  // Shows an option that the player has tapped but not confirmed yet. Stores it at once, and plays the clip that also
-  // plays when the player confirms it.
-  void TryState(int stateIndex);
+  // Shows an option that the player has tapped but not confirmed yet, and plays the clip that also plays when the player
+  // confirms it. If `isKept`, stores the option at once.
+  void TryState(int stateIndex, bool isKept);
 
   // These two change to a state by playing its clip. They call `IsPlaySuccess` once, with false if the thing has no
   // states. PlayTempAnimation doesn't store the state.

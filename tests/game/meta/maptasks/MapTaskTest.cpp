@@ -159,9 +159,9 @@ TEST(MapTasks, TheOldLookGoesAsTheChoiceOpensAndIsNeverSeenAgain) {
     Story story;
     story.Ask(kSofa);
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("leaving", "main-b"));
-    ThingOf(kSofa).TryState(4);
+    ThingOf(kSofa).TryState(4, false);
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-c"));
-    ThingOf(kSofa).TryState(3);
+    ThingOf(kSofa).TryState(3, false);
     ThingOf(kSofa).PlayAnimation(3, {&story, [&](bool played) { story.answers.push_back(played); }}, true);
     for (int frame = 0; frame < 20; ++frame, game.Step()) EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-b"));
     // The first touch skips the work of the tools, the second one the rest.

@@ -161,7 +161,8 @@ TEST(StoryOnTwoDevices, FurnitureThatWasOnlyTriedOutDoesNotReplaceTheChosenOne) 
     GameSteps::GoHome(game);
     Story::Pay(game, kFloor);
     game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
-    // A change of the wallpaper must not send the floor to the cloud save.
+    // Neither a save that is repeated just now nor a change of the wallpaper must send the floor to the cloud save.
+    SaveAll(game);
     game.Tap("ChoicePanel/task-5");
     game.Advance(2);
     game.Tap("column-0/option-2");
