@@ -34,18 +34,24 @@ bool IsStillRunning(const FrozenQuestPlayerPrefs& run) {
          GameUtilities::Now() < DateTime::FromTicks(run.frozenQuestEventMatchStartTime).AddMinutes(minutes);
 }
 
+// True if `run` is under way, and `other`, the record of the player's other device, doesn't end it. A cycle without a
+// result doesn't, and neither does an earlier one that was lost. Otherwise a device that was not in use would end the
+// run: when the time of its old cycle is up, it closes that cycle before it hears of the run.
+bool GoesOnDespite(const FrozenQuestPlayerPrefs& run, const FrozenQuestPlayerPrefs& other) {
+  const bool isLostBefore = !other.eventResult && other.frozenQuestStartTime < run.frozenQuestStartTime;
+  return IsStillRunning(run) && !IsStillRunning(other) && (!other.HasResult() || isLostBefore);
+}
+
 LiveEvent::Standing LavaStanding(const EventEntries& stored) {
   const auto run = Json::Read<FrozenQuestPlayerPrefs>(stored.Text(DBKeys::FrozenQuestEvent));
   if (!run) return {};
   DateTime day = DateTime::FromTicks(run->frozenQuestStartTime).Date();
-  // If only one device has a run under way, its record holds, even if the other device has begun a newer cycle that the
-  // player has not joined.
+  // If only one device has a run under way, its record holds, even if the other device has a newer cycle.
   int precedence = 0;
-  const auto own = Json::Read<FrozenQuestPlayerPrefs>(SPrefs::GetString(DBKeys::FrozenQuestEvent));
-  if (own && own->IsOpen() && run->IsOpen() && IsStillRunning(*own) != IsStillRunning(*run)) {
+  if (const auto own = Json::Read<FrozenQuestPlayerPrefs>(SPrefs::GetString(DBKeys::FrozenQuestEvent))) {
     const DateTime ownDay = DateTime::FromTicks(own->frozenQuestStartTime).Date();
-    precedence = IsStillRunning(*run) ? 1 : -1;
-    day = IsStillRunning(*run) ? std::max(day, ownDay) : std::min(day, ownDay);
+    precedence = GoesOnDespite(*run, *own) - GoesOnDespite(*own, *run);
+    if (precedence != 0) day = precedence > 0 ? std::max(day, ownDay) : std::min(day, ownDay);
   }
   // The wins of the day come before the streak. Otherwise a device that is still in a run could bring it back after the
   // player has won it on the other device.

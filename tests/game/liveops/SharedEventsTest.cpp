@@ -446,20 +446,31 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
     EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
 
-    // One run of the lava quest began yesterday evening. The other device has opened a new one today while it was
-    // offline. Nobody has joined the new one yet, so the older run goes on.
-    run = {.frozenQuestStartTime = GameUtilities::Now().AddHours(-20).Ticks()};
-    const Fields underWay = reach(6);
+    // The player has joined yesterday's cycle on one device, and the other one doesn't know that. It has begun a new
+    // cycle, has closed yesterday's one after 24 hours, or has ended an earlier run after 24 hours. The run goes on.
+    const DateTime now = GameUtilities::Now();
+    const int64_t yesterday = now.AddHours(-26).Ticks();
+    const int64_t before = now.AddHours(-27).Ticks();
+    run = {.frozenQuestStartTime = yesterday};
+    const Fields underWay = reach(5);
     const std::string driven = SPrefs::GetString(DBKeys::FrozenQuestEvent);
-    const std::string opened =
-        Json::Write(FrozenQuestPlayerPrefs{.frozenQuestStartTime = GameUtilities::Now().Ticks()});
-    SPrefs::SetString(DBKeys::FrozenQuestEvent, opened);
-    const Fields unjoined = Copied(kField);
-    for (const bool isDrivenHere : {true, false}) {
-      LastSync::NoteShares(known);
-      SPrefs::SetString(DBKeys::FrozenQuestEvent, isDrivenHere ? driven : opened);
-      FirebaseDatabaseOperations::WriteOnlineDataToLocal({isDrivenHere ? unjoined : underWay});
-      EXPECT_EQ(SPrefs::GetString(DBKeys::FrozenQuestEvent), driven) << isDrivenHere;
+    const std::pair<const char*, FrozenQuestPlayerPrefs> others[] = {
+        {"new cycle", {.frozenQuestStartTime = now.Ticks()}},
+        {"closed cycle", {.frozenQuestStartTime = yesterday, .isEventFinished = true, .eventFinishTime = now.Ticks()}},
+        {"earlier run",
+         {.frozenQuestStartTime = before,
+          .frozenQuestEventMatchStartTime = before,
+          .currentLevelStreak = 6,
+          .eventResultDeclareTime = now.Ticks()}}};
+    for (const auto& [what, cycle] : others) {
+      SPrefs::SetString(DBKeys::FrozenQuestEvent, Json::Write(cycle));
+      const Fields other = Copied(kField);
+      for (const bool isDrivenHere : {true, false}) {
+        LastSync::NoteShares(known);
+        SPrefs::SetString(DBKeys::FrozenQuestEvent, isDrivenHere ? driven : Json::Write(cycle));
+        FirebaseDatabaseOperations::WriteOnlineDataToLocal({isDrivenHere ? other : underWay});
+        EXPECT_EQ(SPrefs::GetString(DBKeys::FrozenQuestEvent), driven) << what << ", run here " << isDrivenHere;
+      }
     }
   });
 }
