@@ -30,6 +30,8 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   virtual void DropOwedScenes() {}
   // True if the choice stored under `key` belongs to a scene that this device has not played to its end.
   virtual bool IsChoiceUnfinished(const std::string& /*key*/) const { return false; }
+  // True if the player has paid for a task in this area, but this device has not played its scene to its end.
+  virtual bool IsRoomUnfinished(int /*area*/) const { return false; }
   // Returns how often a merge has found that the running scene was already watched on another device. The game must
   // restart when this number grows.
   virtual int CountOutdatedScenes() const { return 0; }

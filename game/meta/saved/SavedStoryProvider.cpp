@@ -88,6 +88,11 @@ bool SavedStoryProvider::IsChoiceUnfinished(const std::string& key) const {
   });
 }
 
+bool SavedStoryProvider::IsRoomUnfinished(int area) const {
+  const std::vector<int> tasks = TasksOfArea(area);
+  return std::ranges::find_first_of(tasks, OwedScenes::PaidTasks()) != tasks.end();
+}
+
 void SavedStoryProvider::MergeOwedScenes(const std::string& theirs, const std::string& before) {
   const int owed = CountRunningOwedScenes();
   OwedScenes::Merge(theirs, before);

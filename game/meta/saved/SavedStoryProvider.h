@@ -21,6 +21,7 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   void MergeOwedScenes(const std::string& theirs, const std::string& before) override;
   void DropOwedScenes() override;
   bool IsChoiceUnfinished(const std::string& key) const override;
+  bool IsRoomUnfinished(int area) const override;
   int CountOutdatedScenes() const override { return outdatedScenes; }
   void DropGuestPicture(const std::string& choiceKey) override;
   void ShowRestoredRoom(int area) override;

@@ -93,6 +93,7 @@ GameObject* MyMapTask::GenerateStateOnDemand(int stateIndex, bool ForAnimation, 
   if (!HasStates()) return nullptr;
   BindStore();
   if (DataSaveSystem) DataSaveSystem->SetValueFor(DatabaseKey, Clamp(stateIndex), isDataSave);
+  isOnTrial = false;
   if (ForAnimation) PreloadOptions(Clamp(stateIndex));
   return Show(stateIndex, ForAnimation, !FindClone(LookOf(State(stateIndex), ForAnimation)));
 }
@@ -107,8 +108,7 @@ GameObject* MyMapTask::GenerateTempStateOnDemand(int stateIndex, bool ForAnimati
 void MyMapTask::BeginChoice(int stateIndex) {
   if (!HasStates()) return;
   const int index = Clamp(stateIndex);
-  PreloadOptions(index);
-  GenerateTempStateOnDemand(index, true);
+  ShowTrial(index);
   const ClipSetPtr& clip = State(index).Clip;
   // After a restart the thing may already show one of the options. Then there is no old look that could burst.
   if (settledIndex >= index || !clip || !clip->Single()) return;
@@ -120,8 +120,18 @@ void MyMapTask::TryState(int stateIndex, bool isKept) {
   if (!HasStates()) return;
   const bool isNew = !IsOnShow(stateIndex);
   const int index = Clamp(stateIndex);
-  isKept ? GenerateStateOnDemand(index, true, true) : GenerateTempStateOnDemand(index, true);
+  if (isKept) {
+    GenerateStateOnDemand(index, true, true);
+  } else {
+    ShowTrial(index);
+  }
   if (isNew && State(index).ConfirmedClip) PlayTrial(index, true, State(index).LeadIn);
+}
+
+void MyMapTask::ShowTrial(int stateIndex) {
+  PreloadOptions(stateIndex);
+  GenerateTempStateOnDemand(stateIndex, true);
+  isOnTrial = true;
 }
 
 void MyMapTask::PlayTrial(int stateIndex, bool isConfirmed, float from) {

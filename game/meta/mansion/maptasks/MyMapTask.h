@@ -53,9 +53,11 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   // Called when the story asks the player to choose a look. The old look bursts and doesn't come back, and the option
   // `stateIndex` appears in its place.
   void BeginChoice(int stateIndex);
-  // Shows an option that the player has tapped but not confirmed yet, and plays the clip that also plays when the player
+  // Shows an option that the player has tapped but not confirmed yet. Plays the clip that also plays when the player
   // confirms it. If `isKept`, stores the option at once.
   void TryState(int stateIndex, bool isKept);
+  // True while the thing shows an option that isn't stored.
+  bool IsOnTrial() const { return isOnTrial; }
 
   // These two change to a state by playing its clip. They call `IsPlaySuccess` once, with false if the thing has no
   // states. PlayTempAnimation doesn't store the state.
@@ -133,6 +135,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void Enter(int stateIndex, bool stores, Callback<bool> done);
   void PlayTools(int stateIndex) const;
   bool IsOnShow(int stateIndex) const;
+  void ShowTrial(int stateIndex);
   void ShowLeavingLook();
   void StartClip(int stateIndex, bool isConfirmed, float from);
   void PlayTrial(int stateIndex, bool isConfirmed, float from);
@@ -148,6 +151,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   // The state that the thing had before the player began to try out options. When a clip starts, it fades out the look
   // of this state.
   int settledIndex = 0;
+  bool isOnTrial = false;
   Ref<GameObject> leaving;
   Tween pendingPlay;
   // Runs while the player tries out an option and its clip plays.

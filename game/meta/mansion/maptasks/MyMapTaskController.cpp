@@ -196,5 +196,7 @@ void MyMapTaskController::SaveAreaData() const { GetDataSaveSystem()->SaveData()
 
 void MyMapTaskController::SaveAreaData(MyTaskDataSaveForArea::States data) const {
   GetDataSaveSystem()->SaveData(std::move(data));
-  for (MyMapTask* const task : GetTaskOfCurrentArea()) task->GenerateCurrentState();
+  for (MyMapTask* const task : GetTaskOfCurrentArea()) {
+    if (!task->IsOnTrial()) task->GenerateCurrentState();
+  }
 }

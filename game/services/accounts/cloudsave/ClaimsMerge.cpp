@@ -97,7 +97,7 @@ bool ClaimsMerge::IsGreaterAsText(std::string_view a, std::string_view b) {
 }
 
 std::string ClaimsMerge::MergeEntries(const std::string& own, const std::string& theirs, const char* name,
-                                      const char* number, const std::string& before) {
+                                      const char* number, const std::string& before, bool isOwnUnfinished) {
   Json::Node joined = own.empty() ? Json::Node::List() : Json::Parse(own);
   const Json::Node other = Json::Parse(theirs);
   const auto haveNames = [&](const Json::Node& list) {
@@ -112,6 +112,7 @@ std::string ClaimsMerge::MergeEntries(const std::string& own, const std::string&
       if (entry[number].Int() == known) return false;
       if (ours[number].Int() == known) return true;
     }
+    if (isOwnUnfinished && known == 0 && entry[number].Int() > 0) return true;
     return entry[number].Int() > ours[number].Int();
   };
   for (const Json::Node& entry : other) {

@@ -14,9 +14,10 @@ bool IsGreaterAsText(std::string_view a, std::string_view b);
 std::string MergeAchievements(const std::string& own, const std::string& theirs);
 // Merges lists of a room's states or of an episode's unlocked choices, entry by entry. `name` is the field that
 // identifies an entry, `number` its value. The greater value holds, unless only one side has changed it since `before`,
-// the last sync: then that side's choice holds. Lists without `name` are compared as texts, and the greater one holds.
+// the last sync: then that side's choice holds. If `isOwnUnfinished` and both sides have changed an entry that was 0 at
+// the last sync, the one in `theirs` holds. Lists without `name` are compared as texts, and the greater one holds.
 std::string MergeEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
-                         const std::string& before = "");
+                         const std::string& before = "", bool isOwnUnfinished = false);
 // Merges lists of marks such as "/a/b" or "|1|2|". The result has the marks of both.
 std::string MergeMarks(const std::string& own, const std::string& theirs);
 // Returns the gift boxes of the later episode. If both records are of the same episode, returns the boxes of both.

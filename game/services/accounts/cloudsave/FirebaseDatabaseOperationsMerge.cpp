@@ -94,7 +94,7 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
 }
 
 // Merges the list of scenes that the player has paid for but not watched to their end. Call this after all documents
-// have been merged, because their rule for choices needs this device's own list.
+// have been merged, because their rules for rooms and choices need this device's own list.
 void MergeOwedScenes(const std::vector<Fields>& documents) {
   constexpr auto& kField = ProgressDocuments::OwedScenesField;
   for (const Fields& document : documents) {
@@ -172,8 +172,10 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
     return true;
   }
   if (!IsListText(value)) return false;
+  // The player may have left a scene here after choosing furniture, and then chosen again on the other device.
   const std::string joined =
-      ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field));
+      ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field),
+                                SavedStoryPort::Get().IsRoomUnfinished(*area));
   if (Take(key, joined)) SavedStoryPort::Get().ShowRestoredRoom(*area);
   return true;
 }

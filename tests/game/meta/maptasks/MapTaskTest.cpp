@@ -160,6 +160,9 @@ TEST(MapTasks, TheOldLookGoesAsTheChoiceOpensAndIsNeverSeenAgain) {
     story.Ask(kSofa);
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("leaving", "main-b"));
     ThingOf(kSofa).TryState(4, false);
+    // As when another device has changed the room.
+    MyMapTaskController::instance->SaveAreaData({{"lamp", 1}, {"sofa", 2}});
+    EXPECT_THAT(ShownBy(kLamp), ElementsAre("finish-new"));
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-c"));
     ThingOf(kSofa).TryState(3, false);
     ThingOf(kSofa).PlayAnimation(3, {&story, [&](bool played) { story.answers.push_back(played); }}, true);

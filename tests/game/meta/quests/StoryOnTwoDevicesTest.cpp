@@ -147,48 +147,53 @@ TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
   }
 }
 
-TEST(StoryOnTwoDevices, FurnitureThatWasOnlyTriedOutDoesNotReplaceTheChosenOne) {
+// The player leaves a scene on the phone before or after pressing OK, and then chooses other furniture on the tablet.
+TEST(StoryOnTwoDevices, FurnitureOfALeftSceneDoesNotReplaceTheOneChosenLater) {
   constexpr int kFloor = 8;
-  const SharedCloud cloud;
-  const PlayOptions phone = cloud.On("phone", At(kFloor));
-  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
   const auto expectFirstFloor = [](Game& game) {
     EXPECT_THAT(game.Prefs().GetText("Map1_Area_1"), testing::HasSubstr(R"({"Key":"floor","Value":1})"));
   };
-  Play(phone, [](Game& game) {
-    GameSteps::GoHome(game);
-    SignIn::As(game);
-    GameSteps::GoHome(game);
-    Story::Pay(game, kFloor);
-    game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
-    // Neither a save that is repeated just now nor a change of the wallpaper must send the floor to the cloud save.
-    SaveAll(game);
-    game.Tap("ChoicePanel/task-5");
-    game.Advance(2);
-    game.Tap("column-0/option-2");
-    game.Advance(4);
-    game.Tap("ChoicePanel/task-8");
-    game.Advance(2);
-    game.Tap("column-0/option-2");
-    game.Advance(7);
-    game.Kill();
-  });
-  Play(tablet, [&](Game& game) {
-    GameSteps::GoHome(game);
-    SignIn::As(game);
-    GameSteps::GoHome(game);
-    game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
-    Story::WatchScenes(game, {.pick = [](int, int) { return 0; }});
-    expectFirstFloor(game);
-    game.Advance(7);
-  });
-  for (const PlayOptions& device : {phone, tablet}) {
-    Play(device, [&](Game& game) {
+  for (const bool isConfirmed : {false, true}) {
+    SCOPED_TRACE(isConfirmed);
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", At(kFloor));
+    const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
+    Play(phone, [&](Game& game) {
       GameSteps::GoHome(game);
-      game.Advance(8);
+      SignIn::As(game);
       GameSteps::GoHome(game);
-      expectFirstFloor(game);
+      Story::Pay(game, kFloor);
+      game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+      // Neither a save that is repeated just now nor a change of the wallpaper must send the floor to the cloud save.
+      SaveAll(game);
+      game.Tap("ChoicePanel/task-5");
+      game.Advance(2);
+      game.Tap("column-0/option-2");
+      game.Advance(4);
+      game.Tap("ChoicePanel/task-8");
+      game.Advance(2);
+      game.Tap("column-0/option-2");
+      if (isConfirmed) game.Tap("ChoicePanel/ok");
+      game.Advance(7);
+      game.Kill();
     });
+    Play(tablet, [&](Game& game) {
+      GameSteps::GoHome(game);
+      SignIn::As(game);
+      GameSteps::GoHome(game);
+      game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+      Story::WatchScenes(game, {.pick = [](int, int) { return 0; }});
+      expectFirstFloor(game);
+      game.Advance(7);
+    });
+    for (const PlayOptions& device : {phone, tablet}) {
+      Play(device, [&](Game& game) {
+        GameSteps::GoHome(game);
+        game.Advance(8);
+        GameSteps::GoHome(game);
+        expectFirstFloor(game);
+      });
+    }
   }
 }
 
