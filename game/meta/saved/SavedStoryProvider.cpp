@@ -93,6 +93,11 @@ bool SavedStoryProvider::IsRoomUnfinished(int area) const {
   return std::ranges::find_first_of(tasks, OwedScenes::PaidTasks()) != tasks.end();
 }
 
+void SavedStoryProvider::MergeInterruptedLook(const std::string& key,
+                                              const std::function<std::string(const std::string&)>& merge) {
+  OwedScenes::MergeLook(key, merge);
+}
+
 void SavedStoryProvider::MergeOwedScenes(const std::string& theirs, const std::string& before) {
   const int owed = CountRunningOwedScenes();
   OwedScenes::Merge(theirs, before);

@@ -22,6 +22,8 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   void DropOwedScenes() override;
   bool IsChoiceUnfinished(const std::string& key) const override;
   bool IsRoomUnfinished(int area) const override;
+  void MergeInterruptedLook(const std::string& key,
+                            const std::function<std::string(const std::string&)>& merge) override;
   int CountOutdatedScenes() const override { return outdatedScenes; }
   void DropGuestPicture(const std::string& choiceKey) override;
   void ShowRestoredRoom(int area) override;

@@ -244,6 +244,12 @@ void OwedScenes::Merge(const std::string& theirs, const std::string& before) {
   StoreOwedScenes(scenes);
 }
 
+void OwedScenes::MergeLook(const std::string& key, const std::function<std::string(const std::string&)>& merge) {
+  ChangeRunning([&](OwedScene& scene) {
+    if (const auto entry = scene.look.find(key); entry != scene.look.end()) entry->second = merge(entry->second);
+  });
+}
+
 // Takes the room and the choices from the cloud save, but restores the guest, who isn't part of the cloud save.
 void OwedScenes::AcceptCloudLooks() {
   std::vector<OwedScene> scenes = LoadOwedScenes();

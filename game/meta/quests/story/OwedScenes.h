@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -36,6 +37,9 @@ void RestoreLooks();
 // `before` is the text at the last sync.
 std::string Share(const std::string& before);
 void Merge(const std::string& theirs, const std::string& before);
+// Call this when a sync merges a room or a choice. Also merges it into the look that RestoreLooks brings back.
+// Otherwise RestoreLooks would undo what the player has chosen on another device.
+void MergeLook(const std::string& key, const std::function<std::string(const std::string&)>& merge);
 // Call this when a sync has replaced the player's progress. RestoreLooks then leaves the new room and choices alone.
 void AcceptCloudLooks();
 void DropAll();

@@ -70,10 +70,17 @@ bool Take(const std::string& key, const std::string& text) {
 // Whether another device's choice replaces the one here. If only one device has changed it since the last sync, that
 // one holds. Otherwise an unfinished choice here is replaced, because the other device may have finished it. In all
 // other cases the greater text holds.
-bool IsChoiceTheirs(const std::string& key, const std::string& theirs, const std::string& before) {
-  const std::string own = MyDB::GetStringData(key);
+bool IsChoiceTheirs(const std::string& key, const std::string& own, const std::string& theirs,
+                    const std::string& before) {
   if (!own.empty() && !before.empty() && (theirs == before || own == before)) return theirs != before;
   return SavedStoryPort::Get().IsChoiceUnfinished(key) || ClaimsMerge::IsGreaterAsText(theirs, own);
+}
+
+// Merges another device's room or choice into the store. `merge` returns the merged text for the text of this device.
+// Returns false if the store already has the merged text.
+bool MergeLook(const std::string& key, const std::function<std::string(const std::string&)>& merge) {
+  SavedStoryPort::Get().MergeInterruptedLook(key, merge);
+  return Take(key, merge(MyDB::GetStringData(key)));
 }
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
@@ -173,10 +180,11 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
   }
   if (!IsListText(value)) return false;
   // The player may have left a scene here after choosing furniture, and then chosen again on the other device.
-  const std::string joined =
-      ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field),
-                                SavedStoryPort::Get().IsRoomUnfinished(*area));
-  if (Take(key, joined)) SavedStoryPort::Get().ShowRestoredRoom(*area);
+  const bool isUnfinished = SavedStoryPort::Get().IsRoomUnfinished(*area);
+  const auto merge = [&, before = LastSync::TextOf(field)](const std::string& own) {
+    return ClaimsMerge::MergeEntries(own, value, "Key", "Value", before, isUnfinished);
+  };
+  if (MergeLook(key, merge)) SavedStoryPort::Get().ShowRestoredRoom(*area);
   return true;
 }
 
@@ -185,7 +193,10 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
   if (!value.empty() && !Json::Parse(value).IsObject()) return false;
   const std::string key = Strings::Replace(field, ProgressDocuments::ChoiceMarker, "");
   const bool isNew = MyDB::GetStringData(key).empty();
-  if (IsChoiceTheirs(key, value, LastSync::TextOf(field)) && Take(key, value)) {
+  const auto merge = [&, before = LastSync::TextOf(field)](const std::string& own) {
+    return IsChoiceTheirs(key, own, value, before) ? value : own;
+  };
+  if (MergeLook(key, merge)) {
     if (isNew) SavedStoryPort::Get().DropGuestPicture(key);
     DebugClass::DebugNormalMessage("online scroll data set ");
     GameDelegates::RaiseOnDataChangeOfLockUnlock();

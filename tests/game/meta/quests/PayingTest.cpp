@@ -608,6 +608,35 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
   });
 }
 
+TEST(KilledWhilePaying, LooksThatWereChangedOnTheOtherDeviceMeanwhileStay) {
+  constexpr int kFloor = 8;
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", At(kFloor, 1).With("NotificationAllowedLevel", 99));
+  const auto change = [](const char* document, const char* field, const char* from, const char* to) {
+    ChangeCopyElsewhere(document, [=](Fields& looks) {
+      const std::string text = looks[field].Text();
+      ASSERT_NE(text.find(from), text.npos) << text;
+      looks[field] = Strings::Replace(text, from, to);
+    });
+  };
+  Play(phone, [&](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    Story::Pay(game, kFloor);
+    game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+    game.Advance(7);
+    change("MapData", "MapArea_1", R"("walls","Value":1)", R"("walls","Value":3)");
+    change("GameChoiceScrollData", "ScrollData_E_1_T_6", R"("C1":0)", R"("C1":2)");
+    game.Kill();
+  });
+  Play(phone, [](Game& game) {
+    GameSteps::GoHome(game);
+    game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
+    EXPECT_THAT(game.Prefs().GetText("Map1_Area_1"), testing::HasSubstr(R"("walls","Value":3)"));
+    EXPECT_THAT(game.Prefs().GetText("E_1_T_6"), testing::HasSubstr(R"("C1":2)"));
+  });
+}
+
 TEST(OwedScenes, SceneWatchedHereIsNotOwedAgainAfterASync) {
   constexpr char kCopy[] = R"([{"name":"an idea","task":0},{"name":"arrival","task":4},{"name":"tea","task":5}])";
   const auto names = [] {
