@@ -54,10 +54,11 @@ LiveEvent::Standing LavaStanding(const EventEntries& stored) {
     if (precedence != 0) day = precedence > 0 ? std::max(day, ownDay) : std::min(day, ownDay);
   }
   // The wins of the day come before the streak. Otherwise a device that is still in a run could bring it back after the
-  // player has won it on the other device.
+  // player has won it on the other device. The start is last. Without it, two runs of one day with equal streaks would
+  // count as the same.
   return {day,
           {precedence, run->winsBefore + run->eventResult, run->isEventFinished, run->currentLevelStreak,
-           run->HasResult(), run->HasJoined()}};
+           run->HasResult(), run->HasJoined(), run->frozenQuestStartTime}};
 }
 
 // Returns the name under which the cycle's payment is noted. It contains the cycle's start, because there may be

@@ -446,6 +446,15 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
     EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
 
+    // The player has lost this run on the other device, and has won as many levels in the next one.
+    run = {.frozenQuestStartTime = GameUtilities::Now().AddSeconds(1).Ticks()};
+    const Fields next = reach(3);
+    const int64_t start = run->frozenQuestStartTime;
+    run = {.frozenQuestStartTime = GameUtilities::Now().Ticks()};
+    LastSync::NoteShares(reach(3));
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({next});
+    EXPECT_EQ(FrozenQuestEvent::Record().frozenQuestStartTime, start);
+
     // The player has joined yesterday's cycle on one device, and the other one doesn't know that. It has begun a new
     // cycle, has closed yesterday's one after 24 hours, or has ended an earlier run after 24 hours. The run goes on.
     const DateTime now = GameUtilities::Now();
