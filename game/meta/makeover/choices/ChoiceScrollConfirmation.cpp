@@ -49,9 +49,9 @@ void ResetCamera(float seconds) {
   CameraController::instance->SetEase(Ease::InOutQuad);
 }
 
-// Writes the looks of room and guest to the cloud save now. This is a full save, because the next start repeats it if
-// the game is killed before the answer comes. Otherwise the player's other devices would go on showing the old looks.
-void SaveLooksToCloud() { Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer(); }
+// Writes the looks of room and guest to the cloud save now. Otherwise the player's other devices would go on showing
+// the old looks.
+void SaveLooksToCloud() { Container::Process().Get<IFirebaseDataSave>()->WriteLooksToServer(); }
 
 }  // namespace
 

@@ -13,8 +13,8 @@ namespace {
 
 constexpr char kNothingStored[] = "There is nothing stored in server....";
 
-// The number of full saves that have begun.
-PerApp<int> fullSaves;
+// The number of saves of looks that have begun. Full saves count too.
+PerApp<int> lookSaves;
 
 Promise<bool> Telling(const Callback<bool>& callback, const Promise<bool>& work) {
   return work.Catch(Forever(), [] { return false; }).Then(Forever(), [callback](bool hasWorked) {
@@ -67,18 +67,26 @@ Promise<bool> FirebaseDataSaveController::ReadGlobleDataFromServerAndWriteToLoca
 Promise<bool> FirebaseDataSaveController::WriteAllLocalDataToServer(Answer CallSuccess) {
   // Store this now, in case the game is killed before the answer comes.
   DataSaveWithoutLogin::OweFullSave(true);
-  const int number = ++*fullSaves;
+  const int number = ++*lookSaves;
   const std::vector<Promise<bool>> writes = {WriteGlobalDataToServer(),         WriteMapDataToServer(),
                                              WriteGameModelDataToServer(),      WriteOtherStringDataToServer(),
                                              WriteOtherIntDataToServer(),       WriteChoiceScrollDataToServer(),
                                              WriteMainTaskUnlocksDataToServer()};
   const auto haveAllWorked = [number](const std::vector<bool>& results) {
     const bool haveAll = std::count(results.begin(), results.end(), false) == 0;
-    // If a newer full save has begun, this one lacks what has changed since. The newer one is then still owed.
-    if (haveAll && number == *fullSaves) DataSaveWithoutLogin::OweFullSave(false);
+    // If a newer one has begun, this save lacks what has changed since. A full save is then still owed.
+    if (haveAll && number == *lookSaves) DataSaveWithoutLogin::OweFullSave(false);
     return haveAll;
   };
   return Telling(CallSuccess, AllOf(writes).Then(Forever(), haveAllWorked));
+}
+
+void FirebaseDataSaveController::WriteLooksToServer() {
+  // Store this now, in case the game is killed before the answers come. The next start then saves everything.
+  DataSaveWithoutLogin::OweFullSave(true);
+  ++*lookSaves;
+  WriteMapDataToServer();
+  WriteChoiceScrollDataToServer();
 }
 
 Promise<bool> FirebaseDataSaveController::WriteGlobalDataToServer(Answer CallSuccess) {

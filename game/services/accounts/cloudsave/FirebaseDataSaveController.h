@@ -11,6 +11,7 @@ class FirebaseDataSaveController final : public Tracked, public FirebaseDatabase
   Promise<bool> ReadAllFromServerAndWriteToLocal(Answer CallSuccess = {}) override;
   Promise<bool> ReadGlobleDataFromServerAndWriteToLocal(Answer CallSuccess = {}) override;
   Promise<bool> WriteAllLocalDataToServer(Answer CallSuccess = {}) override;
+  void WriteLooksToServer() override;
   Promise<bool> WriteGlobalDataToServer(Answer CallSuccess = {}) override;
   Promise<bool> WriteMapDataToServer(Answer CallSuccess = {}) override;
   Promise<bool> WriteChoiceScrollDataToServer(Answer CallSuccess = {}) override;

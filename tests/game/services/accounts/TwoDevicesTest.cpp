@@ -495,33 +495,35 @@ TEST(TwoDevices, FurnitureIsSavedAlsoIfTheGameIsKilledBeforeTheAnswer) {
 
 // On a slow network, the player changes the room again before the first change is saved.
 TEST(TwoDevices, AFullSaveIsRepeatedAfterAKillAlsoIfTheOneBeforeItWasAnswered) {
-  const SharedCloud cloud;
-  const PlayOptions phone = cloud.On("phone", Player().Level(12));
   const auto isSaved = [](const char* choice) {
     return SharedCloud::Progress("1", "GameChoiceScrollData").Has(Concat("ScrollData_", choice));
   };
-  Play(phone, [&](Game& game) {
-    GameSteps::GoHome(game);
-    SignIn::As(game);
-    game.Advance(10);
-    game.Cloud().SetDelay(2);
-    IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
-    bool isAnswered = false;
-    game.Prefs().Set("E_1_T_10", std::string(R"({"T_ID":10})"));
-    cloudSave.WriteAllLocalDataToServer({Forever(), [&](bool hasWorked) { isAnswered = hasWorked; }});
-    game.Advance(3);
-    game.Prefs().Set("E_1_T_11", std::string(R"({"T_ID":11})"));
-    cloudSave.WriteAllLocalDataToServer();
-    game.Until("the first save is answered", [&] { return isAnswered; });
-    game.Advance(0.1);
-    ASSERT_TRUE(isSaved("E_1_T_10"));
-    ASSERT_FALSE(isSaved("E_1_T_11"));
-    game.Kill();
-  });
-  Play(phone, [&](Game& game) {
-    GameSteps::GoHome(game);
-    game.Until("the second save is repeated", [&] { return isSaved("E_1_T_11"); }, 30);
-  });
+  for (const bool areOnlyLooksSaved : {false, true}) {
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Player().Level(12));
+    Play(phone, [&](Game& game) {
+      GameSteps::GoHome(game);
+      SignIn::As(game);
+      game.Advance(10);
+      game.Cloud().SetDelay(2);
+      IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
+      bool isAnswered = false;
+      game.Prefs().Set("E_1_T_10", std::string(R"({"T_ID":10})"));
+      cloudSave.WriteAllLocalDataToServer({Forever(), [&](bool hasWorked) { isAnswered = hasWorked; }});
+      game.Advance(3);
+      game.Prefs().Set("E_1_T_11", std::string(R"({"T_ID":11})"));
+      areOnlyLooksSaved ? cloudSave.WriteLooksToServer() : void(cloudSave.WriteAllLocalDataToServer());
+      game.Until("the first save is answered", [&] { return isAnswered; });
+      game.Advance(0.1);
+      ASSERT_TRUE(isSaved("E_1_T_10"));
+      ASSERT_FALSE(isSaved("E_1_T_11"));
+      game.Kill();
+    });
+    Play(phone, [&](Game& game) {
+      GameSteps::GoHome(game);
+      game.Until("the second save is repeated", [&] { return isSaved("E_1_T_11"); }, 30);
+    });
+  }
 }
 
 // The task's stars were paid before its countdown. So no balance changes when the task ends, which would trigger a

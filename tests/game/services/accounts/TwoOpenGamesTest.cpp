@@ -3,8 +3,10 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/leave/LevelExit.h"
+#include "game/meta/makeover/episodes/MakeOverUIButtonsManager.h"
 #include "game/services/accounts/AccountWait.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "tests/driver/GuestStage.h"
 #include "tests/game/services/accounts/OtherDevice.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
@@ -195,6 +197,29 @@ TEST(TwoOpenGames, ASlowCloudBlocksTheMainScreenOnlyUntilTheOthersCoinsAreRead) 
     EXPECT_NEAR(blocked, 30, 2);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), coins + 50);
     EXPECT_FALSE(DataSaveWithoutLogin::IsFullSaveOwed());
+  });
+}
+
+// The coins are only merged when the player leaves the room. Until then, no full save is possible.
+TEST(TwoOpenGames, FurnitureIsSavedAtOnceAlsoIfTheOtherHasSavedCoinsMeanwhile) {
+  const SharedCloud cloud;
+  Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
+    GameSteps::GoHome(game);
+    SignIn::As(game);
+    GuestStage stage(game);
+    stage.Choose("main", {0});
+    game.Advance(10);
+    MakeOverUIButtonsManager::instance->RoomButtonClicked();
+    stage.UntilPanel();
+    PlayElsewhere(0);
+    game.Advance(1);
+    for (const int option : {1, 2}) {
+      const std::string before = game.Prefs().GetText("Map1_Area_1");
+      stage.Pick(0, option);
+      game.Advance(1);
+      EXPECT_NE(game.Prefs().GetText("Map1_Area_1"), before);
+      EXPECT_EQ(SharedCloud::Progress("1", "MapData")["MapArea_1"].Text(), game.Prefs().GetText("Map1_Area_1"));
+    }
   });
 }
 
