@@ -37,6 +37,9 @@ class AccountPort : public Port<AccountPort> {
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }
   virtual void WriteAllLocalDataToServer() {}
+  // Saves the new level and what it has brought in live events. Call this when a level is won, before its reward is
+  // paid.
+  virtual void SaveWin() {}
   // Saves only the balances, the level and the position in the story.
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
   // Reads from the cloud save what the player can buy or get only once, and already has on another device. Example: the

@@ -369,10 +369,10 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
     LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
     if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
   }
-  // Write the cloud save now, not after the ending: the player may be playing the same level on a second device.
-  if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   if (hasEnding) LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   LevelEventsPort::Get().CountWonLevel(reward.stars);
+  // Write the cloud save now, not after the ending: the player may go on with a second device before that.
+  AccountPort::Get().SaveWin();
 }
 
 bool Match3GameplayStateManager::HasEnding() const {

@@ -220,7 +220,7 @@ Routine AccountProvider::SaveNews() {
   const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(LastSync::Payments()) &&
                                 !SavedRecordsMerge::HasUnsavedItems();
   if (areBalancesSaved) {
-    // Events that have changed in a level are saved with the level's reward, or back on the main screen.
+    // Events that have changed in a level are saved when it is won, or back on the main screen.
     if (IsHome()) SaveEvents();
     co_return;
   }
@@ -350,6 +350,14 @@ void AccountProvider::SyncDatabase(Callback<bool> done) {
 }
 
 bool AccountProvider::CanWriteToServer() const { return cloudSave->CanWriteToServer(); }
+
+// The events are saved together with the level. Otherwise the level would be won on the player's other device too, but
+// would be missing there in the car race or the lava quest.
+void AccountProvider::SaveWin() {
+  if (!CanWriteToServer()) return;
+  cloudSave->WriteGlobalDataToServer();
+  SaveEvents();
+}
 
 void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
   cloudSave->WriteGlobalDataToServer(std::move(done));

@@ -29,6 +29,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   Promise<bool> MergeCloudBalances() override;
   void SyncDatabase(Callback<bool> done) override;
   bool CanWriteToServer() const override;
+  void SaveWin() override;
   void WriteGlobalDataToServer(Callback<bool> done) override;
   void WriteAllLocalDataToServer() override;
   Promise<> DownloadOneTimeGrants() override;

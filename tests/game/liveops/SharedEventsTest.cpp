@@ -32,6 +32,7 @@
 #include "game/shell/payouts/Payouts.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/AutoPlay.h"
 
 namespace {
 
@@ -584,6 +585,34 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
   Play(tablet, [&](Game& game) {
     come(game);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentProgress), 7);
+  });
+}
+
+TEST(SharedEvents, AWinCountsOnTheOtherDeviceThoughTheGameIsClosedBeforeItsReward) {
+  const SharedCloud cloud;
+  const auto device = [] { return SignedIn(Player().Level(64).With("NotificationAllowedLevel", 99)); };
+  const auto come = [](Game& game) {
+    game.SetUtc(InMarch(5));
+    GameSteps::GoHome(game);
+    game.Advance(5);
+    GameSteps::GoHome(game);
+  };
+  Play(cloud.On("phone", device()), [&](Game& game) {
+    come(game);
+    CarRaceController::instance->ActivateCarRace(true);
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+    GameSteps::EnterLevel(game, 64);
+    AutoPlay::Win(game);
+    game.Advance(3);
+    ASSERT_FALSE(game.IsPopupOpen("LevelSuccessPopup"));
+    game.Kill();
+  });
+  Play(cloud.On("tablet", device()), [&](Game& game) {
+    come(game);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 65);
+    ASSERT_TRUE(CarRaceController::instance->LoadData());
+    EXPECT_EQ(CarRaceController::instance->carRaceUsersClass->Player()->Gain(), 1);
   });
 }
 
