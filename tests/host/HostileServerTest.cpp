@@ -69,8 +69,8 @@ void GuessAtNewAccounts(Site& site) {
   EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);
 }
 
-// A thief knows Hazel's password. He has played as her, and has added his own account to her player. A new password
-// must lock him out.
+// A thief knows Hazel's password, has played as her, and has added another account to her player. A new password must
+// lock the thief out.
 void StayAfterAReset(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};
@@ -92,8 +92,8 @@ void StayAfterAReset(Site& site) {
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
   const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/5", {{"Goolge", FieldValue::Union(his)}}};
   ASSERT_EQ(line.Commit({.writes = {save}, .user = "5"}), Done);
-  // The server has checked the thief's rights for the present version of the document. If his commit expects a later
-  // version, it must not be stored: he may have lost these rights by then.
+  // The server has checked the thief's rights for the present version of the document. If the commit expects a later
+  // version, it must not be stored: the thief may have lost these rights by then.
   DocumentCommit later{.writes = {entry}, .user = "5"};
   later.expected[entry.path] =
       server.OpenDatabase()->Read(DocumentSelection::Of(entry.path), {}).documents[0].version + 1;
@@ -115,8 +115,8 @@ void StayAfterAReset(Site& site) {
   EXPECT_EQ(hers.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
-// A thief knew Hazel's password, and has replaced her device and her account with his own. The operator gives the
-// player back to her.
+// A thief knew Hazel's password, and has replaced her device and her account with others. The operator gives the player
+// back to her.
 void TakeAPlayerWhole(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};

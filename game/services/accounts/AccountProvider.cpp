@@ -247,8 +247,8 @@ void AccountProvider::SaveEvents() {
   });
 }
 
-// Saves again after a failure, whoever has asked for that save. Otherwise the player's other devices would lack what
-// was won or furnished here until something else changes.
+// Saves again after a failure of any save. Otherwise the player's other devices would lack what was won or furnished
+// here until something else changes.
 void AccountProvider::RepeatSave() {
   // Nothing was sent, for example because there is no network. SaveNews waits for one. Don't count this as a failure:
   // after several failures, the next attempt comes only minutes later.

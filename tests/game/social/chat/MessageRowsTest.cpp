@@ -7,7 +7,7 @@
 
 using testing::IsEmpty;
 
-// What a row in the team's chat shows, whoever has written the message.
+// What the rows of the team chat show, also if somebody has sent faulty messages.
 
 namespace {
 
