@@ -37,8 +37,7 @@ class AccountPort : public Port<AccountPort> {
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }
   virtual void WriteAllLocalDataToServer() {}
-  // Saves the new level and what it has brought in live events. Call this when a level is won, before its reward is
-  // paid.
+  // Saves a won level, and what the win has brought in live events. Call this before the level's reward is paid.
   virtual void SaveWin() {}
   // Saves only the balances, the level and the position in the story.
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }

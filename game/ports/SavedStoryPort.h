@@ -33,8 +33,8 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   virtual bool IsChoiceUnfinished(const std::string& /*key*/) const { return false; }
   // True if the player has paid for a task in this area, but this device has not played its scene to its end.
   virtual bool IsRoomUnfinished(int /*area*/) const { return false; }
-  // Call this when a room or a choice is merged. While a scene is unfinished, this device also keeps their earlier
-  // text, which it restores if the game ends. `merge` returns the merged text for that earlier text.
+  // Call this when a room or a choice is merged. While a scene runs, this device also keeps the text from before the
+  // running command, and restores it if the game is closed. `merge` returns the merged text for that earlier text.
   virtual void MergeInterruptedLook(const std::string& /*key*/,
                                     const std::function<std::string(const std::string&)>& /*merge*/) {}
   // Returns how often a merge has found that the running scene was already watched on another device. The game must

@@ -115,8 +115,8 @@ void StayAfterAReset(Site& site) {
   EXPECT_EQ(hers.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
-// A thief knew Hazel's password, and has replaced her device and her account with others. The operator gives the player
-// back to her.
+// A thief knew Hazel's password, and has replaced her device and her account with the thief's own. The operator gives
+// the player back to her.
 void TakeAPlayerWhole(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};

@@ -371,7 +371,8 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   }
   if (hasEnding) LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   LevelEventsPort::Get().CountWonLevel(reward.stars);
-  // Write the cloud save now, not after the ending: the player may go on with a second device before that.
+  // Save the win now, not after the ending. The player may close the game during the ending and go on with another
+  // device.
   AccountPort::Get().SaveWin();
 }
 

@@ -34,9 +34,10 @@ bool IsStillRunning(const FrozenQuestPlayerPrefs& run) {
          GameUtilities::Now() < DateTime::FromTicks(run.frozenQuestEventMatchStartTime).AddMinutes(minutes);
 }
 
-// True if `run` is under way, and `other`, the record of the player's other device, doesn't end it. A cycle without a
-// result doesn't, and neither does an earlier one that was lost. Otherwise a device that was not in use would end the
-// run: when the time of its old cycle is up, it closes that cycle before it hears of the run.
+// True if `run` is under way and goes on, although the player's other device has the record `other`. A cycle without a
+// result doesn't end the run, and neither does a loss in an earlier cycle. Otherwise a device that was not in use would
+// end it: when the time of its old cycle is up, that device closes the cycle before it syncs. False if both devices
+// have a run under way.
 bool GoesOnDespite(const FrozenQuestPlayerPrefs& run, const FrozenQuestPlayerPrefs& other) {
   const bool isLostBefore = !other.eventResult && other.frozenQuestStartTime < run.frozenQuestStartTime;
   return IsStillRunning(run) && !IsStillRunning(other) && (!other.HasResult() || isLostBefore);
@@ -46,7 +47,8 @@ LiveEvent::Standing LavaStanding(const EventEntries& stored) {
   const auto run = Json::Read<FrozenQuestPlayerPrefs>(stored.Text(DBKeys::FrozenQuestEvent));
   if (!run) return {};
   DateTime day = DateTime::FromTicks(run->frozenQuestStartTime).Date();
-  // If only one device has a run under way, its record holds, even if the other device has a newer cycle.
+  // A run that goes on holds, even if the other device has a newer cycle. The day is compared before `precedence`, so
+  // change the day where it would decide otherwise.
   int precedence = 0;
   if (const auto own = Json::Read<FrozenQuestPlayerPrefs>(SPrefs::GetString(DBKeys::FrozenQuestEvent))) {
     const DateTime ownDay = DateTime::FromTicks(own->frozenQuestStartTime).Date();
@@ -171,7 +173,8 @@ bool FrozenQuestEvent::MendTimes() {
   };
   const int64_t ended = std::max(record.eventResultDeclareTime, record.eventFinishTime);
   if (clamped(ended) == ended && clamped(record.frozenQuestStartTime) == record.frozenQuestStartTime) return false;
-  // True if the cycle ended because its time was up. Only the wrong clock has ended it then, and not a lost level.
+  // True if the cycle has ended because its time was up, and not with a lost level. Then only the wrong clock has ended
+  // it.
   const bool isOverByClock = !record.HasResult() || record.eventResultDeclareTime >= EventMatchEndDateTime().Ticks();
   if (!record.eventResult && isOverByClock) {
     record.eventResultDeclareTime = record.eventFinishTime = 0;

@@ -62,7 +62,7 @@ void FrozenQuestEventTimeHandler::SaveStartAndEndTime() {
   frozenQuestEvent->eventEndDateTime = GetEventEndDateTime();
 }
 
-// Begins a new cycle only on a scheduled day. Otherwise the same call would close the cycle again, and report it as
+// Begins a new cycle only on a scheduled day. On any other day, the new cycle would be closed at once and reported as
 // complete.
 void FrozenQuestEventTimeHandler::OnCheckForFrozenQuestEventInitialize() {
   if (int(Clock::SinceStart()) / 60 < frozenQuestEvent->frozenQuestData.minimumPlayTimeRequiredInMinutes) return;

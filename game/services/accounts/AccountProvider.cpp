@@ -150,8 +150,8 @@ void AccountProvider::ComeHome() {
   catchingUpOnReturn = RunFor(this, CatchUpOnReturn());
 }
 
-// Runs when the player returns to the main screen or to the game. The player may have used another device in the
-// meantime, so this doesn't wait for the end of a cutscene, as CatchUpAtHome does. If the network doesn't answer yet,
+// Runs when the player returns to the main screen or to the game. Unlike CatchUpAtHome, this doesn't wait for the end
+// of a cutscene, because the player may have used another device in the meantime. If the network doesn't answer yet,
 // CatchUpTillAnswered tries again. If there is no network, SaveNews waits for one.
 Routine AccountProvider::CatchUpOnReturn() {
   if (Clock::Unscaled() < graceUntil) co_await While([this] { return IsBusyAtHome(); });

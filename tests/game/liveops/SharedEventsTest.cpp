@@ -447,7 +447,8 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
     EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
 
-    // The player has lost this run on the other device, and has won as many levels in the next one.
+    // This device has a run with three wins. On the other device, the player has lost that run, and has won three
+    // levels in the next one.
     run = {.frozenQuestStartTime = GameUtilities::Now().AddSeconds(1).Ticks()};
     const Fields next = reach(3);
     const int64_t start = run->frozenQuestStartTime;
@@ -456,8 +457,9 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({next});
     EXPECT_EQ(FrozenQuestEvent::Record().frozenQuestStartTime, start);
 
-    // The player has joined yesterday's cycle on one device, and the other one doesn't know that. It has begun a new
-    // cycle, has closed yesterday's one after 24 hours, or has ended an earlier run after 24 hours. The run goes on.
+    // The player has joined yesterday's cycle on one device. The other device doesn't know that. It has begun a new
+    // cycle, has closed yesterday's cycle after 24 hours, or has ended an earlier run after 24 hours. The joined run
+    // goes on.
     const DateTime now = GameUtilities::Now();
     const int64_t yesterday = now.AddHours(-26).Ticks();
     const int64_t before = now.AddHours(-27).Ticks();

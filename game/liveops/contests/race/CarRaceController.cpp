@@ -218,8 +218,8 @@ void CarRaceController::SaveDataKey() const {
 
 void CarRaceController::CheckForClearData() {
   if (CheckIsClaimedReward() || (IsTodaysData() && !IsEventFinished())) return;
-  // Store the number before the race is kept, even if it is 0. If only a wrong clock has ended the race, the race goes
-  // on later with this number.
+  // KeepStored copies the entries in the store, so this number must be there, even if it is 0. If only a wrong clock
+  // has ended the race, the race goes on later with this number.
   const int ended = SPrefs::GetInt(kEndedRacesKey);
   SPrefs::SetInt(kEndedRacesKey, ended);
   Rounds::KeepStored(AllEvents::Car_Race);

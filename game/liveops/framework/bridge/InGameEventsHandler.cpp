@@ -272,7 +272,7 @@ const I_LevelEarnings* InGameEventsHandler::EarningsOf(AllEvents event) const {
 std::vector<AllEvents> InGameEventsHandler::CountingEvents() const {
   std::vector<AllEvents> events;
   for (const auto& [event, source] : earnings) events.push_back(event);
-  // The pass comes last, because it gets one key from every level.
+  // Popups list the pass last, because it gets one key from every level.
   std::ranges::stable_partition(events, [](AllEvents event) { return event != AllEvents::Cafe_Pass; });
   return events;
 }

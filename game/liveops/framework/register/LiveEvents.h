@@ -99,7 +99,7 @@ struct LiveEvent {
   // different ends, the later one holds.
   std::vector<const char*> boughtUntilKeys = {};
   // The player may have bought something while the clock was ahead, so that it counts for a future round. Moves the
-  // purchase from that round's entries to the stored round, unless it was bought for that one too.
+  // purchase from that round's entries to the stored round, unless the player has also bought it for the stored round.
   std::function<void(EventEntries&)> bringBackBought = {};
   // An event with counts is synced between the player's devices; see SharedEvents.
   std::vector<Count> counts = {};

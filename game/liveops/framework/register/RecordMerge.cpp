@@ -81,8 +81,9 @@ RecordMerge::Outcome RecordMerge::Decide(const LiveEvent& event, const EventEntr
   if (isOwnToCome && event.bringBackBought && their.round == DateTime::Min()) return KeepOwn;
   if (!haveBothChanged) return TakeTheirs;
 
-  // Both have changed, so the device that is further keeps its record. In one round of an event with goals, that device
-  // has been paid for the earlier goals.
+  // Both have changed, so the record of the device that is further holds. The other record may still owe the player
+  // prizes, except in the same round of an event with goals: the device that is further has been paid for the earlier
+  // goals. But for a team that the player has left, this device always pays what it owes.
   const bool mayOwe = event.counts.empty() || ours.round != their.round;
   if (their < ours) return mayOwe && IsRemembered(their.round, ours.round) ? KeepOwnAndPayTheirs : KeepOwn;
   return mayOwe || event.isOfTeam ? PayOwnAndTakeTheirs : TakeTheirs;

@@ -9,8 +9,8 @@ namespace RecordMerge {
 
 enum class Outcome {
   KeepOwn,
-  // The player has reached something on the other device that may still be owed. Nobody may open that device again, so
-  // this one pays.
+  // The player has reached something on the other device that may still be owed. The player may never open that device
+  // again, so this one pays.
   KeepOwnAndPayTheirs,
   TakeTheirs,
   PayOwnAndTakeTheirs,

@@ -38,8 +38,8 @@ auto StartIn(const LiveEvent& event) {
   };
 }
 
-// Returns a function that tells whether a round has ended. It has if the game left it after its start and not in the
-// future. Any other round was interrupted by a wrong clock, and goes on when its time comes.
+// Returns a function that tells whether a round has ended. It has if the game left it after its start, at a time that
+// isn't in the future. Any other round was interrupted by a wrong clock, and goes on when its time comes.
 auto IsOver(const LiveEvent& event) {
   const DateTime now = GameUtilities::Now();
   const DateTime latest = ClockBehind::IsBehind(now) == true ? DateTime::Max() : now;

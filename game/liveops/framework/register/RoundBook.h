@@ -7,8 +7,8 @@
 #include "game/liveops/framework/register/EventEntries.h"
 
 // Keeps the rounds of an event that this device has left. The present one is called the stored round, and is under the
-// event's own keys. A left round has ended if the game left it after its start and not in the future. Otherwise a wrong
-// clock has interrupted it, and it goes on when its time comes.
+// event's own keys. A left round has ended if the game left it after its start, at a time that isn't in the future.
+// Otherwise a wrong clock has interrupted it, and it goes on when its time comes.
 //
 // The ended rounds of an event with counts are shared with the player's other devices. Two devices may both pass a
 // round's end before they sync, and only then learn what was counted or bought on the other one.

@@ -66,7 +66,7 @@ bool IsAnyUnspent() {
 void Show() {
   const Payouts::Untold left = Unspent();
   Payouts::MarkAllTold();
-  // The unlimited lives and boosters have run since the payment, without the player's knowledge.
+  // Unlimited lives and boosters have run since the payment, but the player didn't know of them. Give that time back.
   GameExtensions::BeginTimedAnew(left.items);
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }

@@ -150,8 +150,8 @@ void WeekMonthlyEventTimer::BeginNextRound() {
   OnEventInitializeCallBack.Raise();
 }
 
-// True if the event was switched on in this round, but has no countdown. With a wrong clock, it was still waiting for
-// its turn in another round.
+// True if the event was switched on in this round, but has no countdown. This happens when a wrong clock is corrected:
+// in the round of the wrong clock, the event was still waiting for its turn.
 bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
   return IsEventIsUnlocked && !countdown && schedule.timerType != TimerType::None &&
          Store::IsAchieveFirstNextTime(EventName);

@@ -100,9 +100,9 @@ void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
   OwedScenes::KeepOtherLooks(PlayTaskID);
 }
 
-// Keeps a piece of furniture that the player has just picked, even if they never press OK. The local store has it
-// already. This also sends it to the cloud save. If the cutscene is asking for this very choice, nothing is kept,
-// because after a kill the player is asked again.
+// Keeps a piece of furniture that the player has just picked, even if they never press OK. MyMapTask::TryState has
+// stored it on this device, and this function also sends it to the cloud save. If a cutscene waits for this very
+// choice, nothing is kept, because after a kill the player is asked again.
 void MakeOverChoiceScrollGenerator::KeepPickedFurniture() {
   if (IsCutsceneTaskPlaying()) return;
   if (IsCutsceneRunning()) OwedScenes::KeepOtherLooks(PlayTaskID);

@@ -56,7 +56,7 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   // Shows an option that the player has tapped but not confirmed yet. Plays the clip that also plays when the player
   // confirms it. If `isKept`, stores the option at once.
   void TryState(int stateIndex, bool isKept);
-  // True while the thing shows an option that isn't stored.
+  // True while the player tries out an option that isn't stored yet.
   bool IsOnTrial() const { return isOnTrial; }
 
   // These two change to a state by playing its clip. They call `IsPlaySuccess` once, with false if the thing has no

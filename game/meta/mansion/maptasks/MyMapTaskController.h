@@ -44,8 +44,8 @@ class MyMapTaskController final : public Component {
 
   MyTaskDataSaveForArea* GetDataSaveSystem() const;
   void SaveAreaData() const;
-  // Replaces the room's states, saves them and shows them. A thing goes on showing the option that the player is trying
-  // out for a cutscene.
+  // Replaces the room's states, saves them and shows them. If the player is trying out an option for a cutscene, that
+  // option stays visible.
   void SaveAreaData(MyTaskDataSaveForArea::States data) const;
   void SaveDataOnCutsceneCompleted() const { SaveAreaData(); }
 

@@ -274,7 +274,7 @@ Routine TasksTab::SeeOffFinishedRows() {
     IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
     if (!cloudSave.CanWriteToServer()) continue;
     cloudSave.WriteGameModelDataToServer();
-    // This also saves OwedCompletions. If the player goes on on another device now, that device must show the end of
+    // This also saves OwedCompletions. If the player changes to another device now, that device must show the end of
     // the episode.
     cloudSave.WriteOtherStringDataToServer();
   }

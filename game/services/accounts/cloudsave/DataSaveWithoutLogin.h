@@ -17,8 +17,8 @@ void MarkCloudSaveUnread();
 void MarkCloudSaveRead();
 // True if a save has not arrived, or if the game has merged the cloud save but not written the result back. The next
 // save must then write all documents. Otherwise only some of them would be up to date: a story task would be done on
-// the player's other device, without the furniture that it has brought. Also true after a save of looks alone
-// (`IFirebaseDataSave::WriteLooksToServer`).
+// the player's other device, without the furniture that it has brought. After `IFirebaseDataSave::WriteLooksToServer`,
+// this is true until a full save has arrived.
 bool IsFullSaveOwed();
 void OweFullSave(bool isOwed);
 // True if the cloud save has disappeared: the player was deleted, or the server has lost it. Nothing is written until

@@ -13,7 +13,7 @@ namespace {
 
 constexpr char kNothingStored[] = "There is nothing stored in server....";
 
-// The number of saves of looks that have begun. Full saves count too.
+// How many full saves and calls of WriteLooksToServer have begun.
 PerApp<int> lookSaves;
 
 Promise<bool> Telling(const Callback<bool>& callback, const Promise<bool>& work) {
@@ -74,7 +74,7 @@ Promise<bool> FirebaseDataSaveController::WriteAllLocalDataToServer(Answer CallS
                                              WriteMainTaskUnlocksDataToServer()};
   const auto haveAllWorked = [number](const std::vector<bool>& results) {
     const bool haveAll = std::count(results.begin(), results.end(), false) == 0;
-    // If a newer one has begun, this save lacks what has changed since. A full save is then still owed.
+    // If a newer save has begun, this one lacks what has changed since. A full save is then still owed.
     if (haveAll && number == *lookSaves) DataSaveWithoutLogin::OweFullSave(false);
     return haveAll;
   };

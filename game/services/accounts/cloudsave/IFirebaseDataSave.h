@@ -35,8 +35,9 @@ class IFirebaseDataSave {
   // Writes the saved records: quests, tutorials, results, timers.
   virtual Promise<bool> WriteGameModelDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteAllLocalDataToServer(Answer CallSuccess = {}) = 0;
-  // Writes only the rooms and the player's choices. Call this while the player furnishes a room. If another device has
-  // just saved coins, a full save must wait until they are merged, and that only happens when the player has finished.
+  // Writes only the rooms and the player's choices. Call this while the player furnishes a room. A full save may have
+  // to wait then: if another device has just saved coins, they must be merged first, and the game doesn't do that while
+  // the player is busy.
   virtual void WriteLooksToServer() = 0;
   // Writes the values that are texts: gifts, passes, events and payments.
   virtual Promise<bool> WriteOtherStringDataToServer(Answer CallSuccess = {}) = 0;

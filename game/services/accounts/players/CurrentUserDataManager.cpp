@@ -288,8 +288,9 @@ bool TakeHarvest(const Player& user) {
   const std::optional<DateTime> end = DateTime::Parse(user.cookingHarvestSaveData);
   const std::optional<DateTime> ownEnd = DateTime::Parse(SPrefs::GetString(DBKeys::HarvestEndDate));
   if (end && end < ownEnd && !ArePaymentsKnownOf(*end)) return false;
-  // The payment notes for such an old week are deleted. If this device's week is the same as at the last sync, another
-  // device has paid for it already. `known` tells the merge so. Otherwise the week would be paid again.
+  // If this device's week is so old that its payment notes are deleted, pass the record of the last sync to the merge.
+  // If the week hasn't changed since, another device has already paid for it. Without that record, the week would be
+  // paid again.
   const bool isOwnForgotten = ownEnd && ownEnd->AddDays(Payouts::DaysRemembered) <= GameUtilities::Now();
   const std::string known = isOwnForgotten ? LastSync::TextOf(Concat(ProgressDocuments::EventMarker, kHarvest)) : "";
   StoredEntries theirs;

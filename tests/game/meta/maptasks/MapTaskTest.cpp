@@ -160,7 +160,7 @@ TEST(MapTasks, TheOldLookGoesAsTheChoiceOpensAndIsNeverSeenAgain) {
     story.Ask(kSofa);
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("leaving", "main-b"));
     ThingOf(kSofa).TryState(4, false);
-    // As when another device has changed the room.
+    // A sync brings changes of another device to the same room. The option that is being tried out stays visible.
     MyMapTaskController::instance->SaveAreaData({{"lamp", 1}, {"sofa", 2}});
     EXPECT_THAT(ShownBy(kLamp), ElementsAre("finish-new"));
     EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-c"));

@@ -164,7 +164,7 @@ TEST(StoryOnTwoDevices, FurnitureOfALeftSceneDoesNotReplaceTheOneChosenLater) {
       GameSteps::GoHome(game);
       Story::Pay(game, kFloor);
       game.Until("the floors", [&game] { return game.Find("ChoicePanel/ok"); });
-      // Neither a save that is repeated just now nor a change of the wallpaper must send the floor to the cloud save.
+      // Before the player presses OK, neither a full save nor a new wallpaper may send the floor to the cloud save.
       SaveAll(game);
       game.Tap("ChoicePanel/task-5");
       game.Advance(2);

@@ -200,7 +200,7 @@ TEST(TwoOpenGames, ASlowCloudBlocksTheMainScreenOnlyUntilTheOthersCoinsAreRead) 
   });
 }
 
-// The coins are only merged when the player leaves the room. Until then, no full save is possible.
+// While the player furnishes the room, the other game's coins aren't merged, so no full save is possible.
 TEST(TwoOpenGames, FurnitureIsSavedAtOnceAlsoIfTheOtherHasSavedCoinsMeanwhile) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99)), [](Game& game) {
