@@ -465,7 +465,7 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     const int64_t before = now.AddHours(-27).Ticks();
     run = {.frozenQuestStartTime = yesterday};
     const Fields underWay = reach(5);
-    const std::string driven = SPrefs::GetString(DBKeys::FrozenQuestEvent);
+    const std::string recordOfRun = SPrefs::GetString(DBKeys::FrozenQuestEvent);
     const std::pair<const char*, FrozenQuestPlayerPrefs> others[] = {
         {"new cycle", {.frozenQuestStartTime = now.Ticks()}},
         {"closed cycle", {.frozenQuestStartTime = yesterday, .isEventFinished = true, .eventFinishTime = now.Ticks()}},
@@ -477,11 +477,11 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     for (const auto& [what, cycle] : others) {
       SPrefs::SetString(DBKeys::FrozenQuestEvent, Json::Write(cycle));
       const Fields other = Copied(kField);
-      for (const bool isDrivenHere : {true, false}) {
+      for (const bool isRunHere : {true, false}) {
         LastSync::NoteShares(known);
-        SPrefs::SetString(DBKeys::FrozenQuestEvent, isDrivenHere ? driven : Json::Write(cycle));
-        FirebaseDatabaseOperations::WriteOnlineDataToLocal({isDrivenHere ? other : underWay});
-        EXPECT_EQ(SPrefs::GetString(DBKeys::FrozenQuestEvent), driven) << what << ", run here " << isDrivenHere;
+        SPrefs::SetString(DBKeys::FrozenQuestEvent, isRunHere ? recordOfRun : Json::Write(cycle));
+        FirebaseDatabaseOperations::WriteOnlineDataToLocal({isRunHere ? other : underWay});
+        EXPECT_EQ(SPrefs::GetString(DBKeys::FrozenQuestEvent), recordOfRun) << what << ", run here " << isRunHere;
       }
     }
   });

@@ -148,7 +148,7 @@ TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
 }
 
 // The player leaves a scene on the phone before or after pressing OK, and then chooses other furniture on the tablet.
-TEST(StoryOnTwoDevices, FurnitureOfALeftSceneDoesNotReplaceTheOneChosenLater) {
+TEST(StoryOnTwoDevices, FurnitureOfAnUnfinishedSceneDoesNotReplaceTheOneChosenLater) {
   constexpr int kFloor = 8;
   const auto expectFirstFloor = [](Game& game) {
     EXPECT_THAT(game.Prefs().GetText("Map1_Area_1"), testing::HasSubstr(R"({"Key":"floor","Value":1})"));

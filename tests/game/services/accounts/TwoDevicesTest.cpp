@@ -494,7 +494,7 @@ TEST(TwoDevices, FurnitureIsSavedAlsoIfTheGameIsKilledBeforeTheAnswer) {
 }
 
 // On a slow network, the player changes the room again before the first change is saved.
-TEST(TwoDevices, AFullSaveIsRepeatedAfterAKillAlsoIfTheOneBeforeItWasAnswered) {
+TEST(TwoDevices, ASaveIsRepeatedAfterAKillAlsoIfTheOneBeforeItWasAnswered) {
   const auto isSaved = [](const char* choice) {
     return SharedCloud::Progress("1", "GameChoiceScrollData").Has(Concat("ScrollData_", choice));
   };
