@@ -590,32 +590,37 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
   });
 }
 
+// Also checks a bonus level, because it is won with its last move, but counted only when all pieces have fallen.
 TEST(SharedEvents, AWinCountsOnTheOtherDeviceThoughTheGameIsClosedBeforeItsReward) {
-  const SharedCloud cloud;
-  const auto device = [] { return SignedIn(Player().Level(64).With("NotificationAllowedLevel", 99)); };
-  const auto come = [](Game& game) {
-    game.SetUtc(InMarch(5));
-    GameSteps::GoHome(game);
-    game.Advance(5);
-    GameSteps::GoHome(game);
-  };
-  Play(cloud.On("phone", device()), [&](Game& game) {
-    come(game);
-    CarRaceController::instance->ActivateCarRace(true);
-    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
-    game.Advance(1);
-    GameSteps::EnterLevel(game, 64);
-    AutoPlay::Win(game);
-    game.Advance(3);
-    ASSERT_FALSE(game.IsPopupOpen("LevelSuccessPopup"));
-    game.Kill();
-  });
-  Play(cloud.On("tablet", device()), [&](Game& game) {
-    come(game);
-    EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 65);
-    ASSERT_TRUE(CarRaceController::instance->LoadData());
-    EXPECT_EQ(CarRaceController::instance->carRaceUsersClass->Player()->Gain(), 1);
-  });
+  for (const bool isBonus : {false, true}) {
+    SCOPED_TRACE(isBonus);
+    const int level = isBonus ? 60 : 64;
+    const SharedCloud cloud;
+    const auto device = [&] { return SignedIn(Player().Level(level).With("NotificationAllowedLevel", 99)); };
+    const auto come = [](Game& game) {
+      game.SetUtc(InMarch(5));
+      GameSteps::GoHome(game);
+      game.Advance(5);
+      GameSteps::GoHome(game);
+    };
+    Play(cloud.On("phone", device()), [&](Game& game) {
+      come(game);
+      CarRaceController::instance->ActivateCarRace(true);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(1);
+      GameSteps::EnterLevel(game, level);
+      isBonus ? void(AutoPlay::PlayLevel(game)) : AutoPlay::Win(game);
+      game.Advance(3);
+      ASSERT_FALSE(game.IsPopupOpen("LevelSuccessPopup"));
+      game.Kill();
+    });
+    Play(cloud.On("tablet", device()), [&](Game& game) {
+      come(game);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), level + 1);
+      ASSERT_TRUE(CarRaceController::instance->LoadData());
+      EXPECT_EQ(CarRaceController::instance->carRaceUsersClass->Player()->Gain(), 1);
+    });
+  }
 }
 
 }  // namespace

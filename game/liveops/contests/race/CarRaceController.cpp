@@ -128,6 +128,12 @@ void CarRaceController::OnCreated() {
   // Store the won level at once. If it wins the race shortly before midnight, that must count even if the player comes
   // home after midnight.
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { UpdateCarRaceUsers(); });
+  // A bonus level is won with its last move, but the player's level only grows when all pieces have fallen. So look
+  // again then.
+  BridgeSignals::OnStoreProgress.Add(this, [this] {
+    if (carRaceUsersClass && carRaceUsersClass->Player()->ReachScore != SPrefs::GetInt(DBKeys::Level))
+      UpdateCarRaceUsers();
+  });
   // These levels come from another device of the player. They must not win the race.
   GameDelegates::OnLevelsRestored.Add(this, [this](int levels) {
     ExcludeLevels(levels);
