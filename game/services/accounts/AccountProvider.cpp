@@ -352,11 +352,13 @@ void AccountProvider::SyncDatabase(Callback<bool> done) {
 bool AccountProvider::CanWriteToServer() const { return cloudSave->CanWriteToServer(); }
 
 // The events are saved together with the level. Otherwise the level would be won on the player's other device too, but
-// would be missing there in the car race or the lava quest.
+// would be missing there in the car race or the lava quest. The counters are left out, because an open game on another
+// device may have just saved them, and the whole save would fail.
 void AccountProvider::SaveWin() {
-  if (!CanWriteToServer()) return;
-  cloudSave->WriteGlobalDataToServer();
-  SaveEvents();
+  if (!DataSaveWithoutLogin::CanWriteDataToServer()) return;
+  const Promise<bool> save = cloudSave->WriteGlobalDataToServer();
+  if (EventsMerge::HasUnsaved()) cloudSave->WriteOtherStringDataToServer();
+  RunFor(this, FinishSavingWin(save));
 }
 
 void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
@@ -367,17 +369,17 @@ Promise<> AccountProvider::DownloadOneTimeGrants() { return OnceOnly::Download()
 
 void AccountProvider::WriteAllLocalDataToServer() {
   if (!DataSaveWithoutLogin::CanWriteDataToServer()) return;
-  RunFor(this, SaveWonLevel());
+  RunFor(this, FinishSavingWin(cloudSave->WriteAllLocalDataToServer()));
   // Also publish the new level and the points in contests. Otherwise other players would not see them before the next
   // visit to the main screen.
   UserManager::UpdatedUserIfRequire();
 }
 
-// Saves a won level. If another device has saved since the level began, its work is merged first. This doesn't wait for
-// the main screen, because many players close the game after a won level and go on with the other device. Only the
-// restart waits, so that it doesn't cut off the level's result.
-Routine AccountProvider::SaveWonLevel() {
-  const bool isSaved = co_await cloudSave->WriteAllLocalDataToServer() == true;
+// Waits for a save of a won level. If it fails because another device has saved in the meantime, merges that device's
+// work and saves again. This doesn't wait for the main screen, because many players close the game after a won level
+// and go on with the other device. Only the restart waits, so that it doesn't cut off the level's result.
+Routine AccountProvider::FinishSavingWin(Promise<bool> save) {
+  const bool isSaved = co_await save == true;
   NoteSave(isSaved);
   if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);

@@ -53,7 +53,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void CatchUpSoon();
   Routine CatchUpAtHome();
   bool IsBusyAtHome();
-  Routine SaveWonLevel();
+  Routine FinishSavingWin(Promise<bool> save);
 
   Ref<DataDeletion> deletion;
   Ref<IFirebaseDataSave> cloudSave;

@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "engine/cloud/CloudServices.h"
+#include "engine/cloud/DocumentClient.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -590,11 +592,19 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
   });
 }
 
-// Also checks a bonus level, because it is won with its last move, but counted only when all pieces have fallen.
 TEST(SharedEvents, AWinCountsOnTheOtherDeviceThoughTheGameIsClosedBeforeItsReward) {
-  for (const bool isBonus : {false, true}) {
-    SCOPED_TRACE(isBonus);
-    const int level = isBonus ? 60 : 64;
+  const struct {
+    const char* what;
+    int level;
+    // What the other device saves while the level is played.
+    const char* savedElsewhere = nullptr;
+  } cases[] = {{"a level with goals", 64},
+               // It is won with its last move, but counted only when all pieces have fallen.
+               {"a bonus level", 60},
+               {"the other game is open, and saves its counters", 64, "GameOtherIntData"},
+               {"the player has joined a contest on the other device", 64, "GameOtherStringData"}};
+  for (const auto& [what, level, savedElsewhere] : cases) {
+    SCOPED_TRACE(what);
     const SharedCloud cloud;
     const auto device = [&] { return SignedIn(Player().Level(level).With("NotificationAllowedLevel", 99)); };
     const auto come = [](Game& game) {
@@ -609,7 +619,13 @@ TEST(SharedEvents, AWinCountsOnTheOtherDeviceThoughTheGameIsClosedBeforeItsRewar
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(1);
       GameSteps::EnterLevel(game, level);
-      isBonus ? void(AutoPlay::PlayLevel(game)) : AutoPlay::Win(game);
+      if (savedElsewhere) {
+        const Fields fields = SavedElsewhere(SharedCloud::Progress("57", savedElsewhere).GetFields());
+        DocumentClient& cloudOfOther = CloudServices::Current().OtherClient(std::nullopt);
+        const std::string path = Concat("UserGameProgressData/57/Data/", savedElsewhere);
+        cloudOfOther.At(path).Set(fields).Then(Forever(), [](CloudResult) {});
+      }
+      level == 60 ? void(AutoPlay::PlayLevel(game)) : AutoPlay::Win(game);
       game.Advance(3);
       ASSERT_FALSE(game.IsPopupOpen("LevelSuccessPopup"));
       game.Kill();
