@@ -38,6 +38,13 @@ LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
   return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes) : DateTime::Min()};
 }
 
+// The pause comes after the run. Of two pauses, the one that ends earlier is further.
+int64_t PhaseOfTreasure(const EventEntries& stored) {
+  const auto end = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::ChefEndlessTreasureEventTimerKey));
+  const bool isPause = stored.Text(Cycle::ChefEndlessTreasureEventStatus) == "Finished";
+  return isPause && end ? DateTime::Max().Ticks() - *end : 0;
+}
+
 // The store has only the end of the present phase. Returns when that phase can have begun at the earliest: no phase is
 // longer than the pause.
 std::optional<DateTime> EarliestPhaseStart(const std::string& end) {
@@ -80,7 +87,8 @@ const LiveEvents::Row kEndlessTreasure(
                 {kChainCounterKeys[1], LiveEvent::Count::MergeRule::Larger},
                 {kChainCounterKeys[2], LiveEvent::Count::MergeRule::Larger}},
      .standing = &RunOfTreasure,
-     .minutesOfRun = Cycle::eventTimeInMinutes + Cycle::eventHoldInMinutes});
+     .minutesOfRun = Cycle::eventTimeInMinutes + Cycle::eventHoldInMinutes,
+     .phase = &PhaseOfTreasure});
 
 void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
   type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);

@@ -120,6 +120,7 @@ EventEntries RecordMerge::Join(const LiveEvent& event, EventEntries own, const E
 
 LiveEvent::Standing RecordMerge::PlaceIn(const LiveEvent& event, const EventEntries& record) {
   Standing place = GoalIn(event, record);
+  if (event.phase) place.progress.push_back(event.phase(record));
   for (const LiveEvent::Count& count : event.counts) {
     if (count.mergeRule != MergeRule::Goal) place.progress.push_back(record.Number(count.key));
   }

@@ -24,6 +24,7 @@
 namespace {
 
 constexpr char kTreasurePhase[] = "ChefEndlessTreasureEventStatus";
+constexpr char kPhaseEnd[] = "ChefEndlessTreasureEventTimerKey";
 constexpr char kCardsTaken[] = "totalSaleOfferCollectedRewardCount";
 constexpr char kRunStart[] = "ChefEndlessTreasureRunStart";
 
@@ -73,7 +74,7 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       game.Advance(2);
       EXPECT_EQ(game.Prefs().GetText(kTreasurePhase), step.phase);
       EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
-      EXPECT_EQ(GlobalTimerScript::GetTimer("ChefEndlessTreasureEventTimerKey").parts.days, step.daysLeft);
+      EXPECT_EQ(GlobalTimerScript::GetTimer(kPhaseEnd).parts.days, step.daysLeft);
       EXPECT_TRUE(Scenes::Find("endlessButton/face"));
       EXPECT_EQ(EventOffersPort::Get().CanOpenEvent("EndlessTreasureController"), step.phase == "Running");
     }
@@ -135,6 +136,33 @@ TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
     // This device has reached the pause after the run by itself, with fewer cards than the cloud save.
     game.Prefs().Set(kTreasurePhase, "Finished");
     EXPECT_EQ(merged(start, 4).first, 9);
+  });
+}
+
+// Each device begins the pause when it notices the end of the run. Afterwards the pause ends at the same time on both,
+// and both save the same text. Otherwise two open games would answer each other's saves all the time.
+TEST(EndlessTreasure, ThePauseThatEndsEarlierHoldsOnBothDevices) {
+  Play({.data = Player().Level(32)}, [](Game& game) {
+    ReachTreasure(game);
+    const auto pause = [&](int day, int cards) {
+      game.Prefs().Set(kTreasurePhase, "Finished");
+      game.Prefs().Set(kPhaseEnd, Concat(InMarch(day).Ticks()));
+      game.Prefs().Set(kCardsTaken, cards);
+      return DataToWriteOnServer::GetGameOtherIntData();
+    };
+    const auto merge = [run = DataToWriteOnServer::GetGameOtherIntData()](const Fields& theirs) {
+      LastSync::NoteShares(run);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
+      const Fields saved = DataToWriteOnServer::GetGameOtherIntData();
+      return saved.at("GameOtherStringDataPrefixLiveEvent_Endless_Treasure").Text();
+    };
+    const Fields early = pause(12, 2);
+    const Fields late = pause(13, 4);
+    const std::string joined = merge(early);
+    EXPECT_EQ(game.Prefs().GetText(kPhaseEnd), Concat(InMarch(12).Ticks()));
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 4);
+    pause(12, 2);
+    EXPECT_EQ(merge(late), joined);
   });
 }
 
