@@ -608,7 +608,7 @@ TEST(SharedEvents, AWinCountsOnTheOtherDeviceThoughTheGameIsClosedBeforeItsRewar
     const SharedCloud cloud;
     const auto device = [&] { return SignedIn(Player().Level(level).With("NotificationAllowedLevel", 99)); };
     const auto come = [](Game& game) {
-      game.SetUtc(InMarch(5));
+      game.SetUtc(InMarch(7));
       GameSteps::GoHome(game);
       game.Advance(5);
       GameSteps::GoHome(game);
