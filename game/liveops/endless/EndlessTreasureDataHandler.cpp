@@ -38,7 +38,8 @@ LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
   return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes) : DateTime::Min()};
 }
 
-// The pause comes after the run. Of two pauses, the one that ends earlier is further.
+// Returns how far the event is in its round. The pause comes after the run. Of two pauses, the one that ends earlier is
+// further.
 int64_t PhaseOfTreasure(const EventEntries& stored) {
   const auto end = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::ChefEndlessTreasureEventTimerKey));
   const bool isPause = stored.Text(Cycle::ChefEndlessTreasureEventStatus) == "Finished";

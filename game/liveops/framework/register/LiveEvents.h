@@ -115,8 +115,8 @@ struct LiveEvent {
   // as the same one, and the earlier start holds.
   int minutesOfRun = 0;
   // For an event whose round has a pause at its end. Returns how far the event itself is in the round, whatever the
-  // player has reached. Each device begins the pause by itself, and the one that is further decides when it ends.
-  // Otherwise their records would differ, and two open games would answer each other's saves all the time.
+  // player has reached. Each device begins the pause by itself, and the device that is further decides when the pause
+  // ends. Otherwise their records would differ, and two open games would answer each other's saves all the time.
   std::function<int64_t(const EventEntries&)> phase = {};
   // The keys of the event's contest, if it has one. When the clock is corrected, JoinedContests moves the contest to
   // the running round.
