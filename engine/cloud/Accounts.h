@@ -60,9 +60,9 @@ class Accounts : public Tracked {
   // Returns what the token says, or nothing if it is forged or has expired.
   virtual std::optional<TokenClaims> Verify(std::string_view token) const = 0;
   // Returns a function that any thread can call to get a session token for the document server. The token proves which
-  // device this is, and which accounts have signed in on it. Pass true for `anew` if the server has refused the last
-  // token. By default the token is empty, and the server treats the player as a stranger.
-  virtual std::function<std::string(bool anew)> SessionTokenSource() {
+  // device this is, and which accounts have signed in on it. Pass true if the server has refused the last token. By
+  // default the token is empty, and the server treats the player as a stranger.
+  virtual std::function<std::string(bool wasRefused)> SessionTokenSource() {
     return [](bool) { return std::string(); };
   }
   // Called when the game quits, so that open requests do not hold it up.

@@ -102,8 +102,8 @@ void CloudServices::FinishStart(bool storeAnswers) {
 const std::shared_ptr<Documents>& CloudServices::Store() {
   if (!store) store = Wanted().documents;
   if (!store && !Wanted().server.empty()) {
-    const auto pass = [make = GetAccounts()->SessionTokenSource()](const std::string&, bool anew) {
-      return make(anew);
+    const auto pass = [make = GetAccounts()->SessionTokenSource()](const std::string&, bool wasRefused) {
+      return make(wasRefused);
     };
     store = std::make_shared<HostedDocuments>(HostedDocuments::Options{
         .address = Wanted().server, .sessionTokenFor = pass, .waitsAside = Workers::AreThreaded()});

@@ -237,9 +237,9 @@ ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const s
   ServerConnection::Answer answer;
   // Check this first, because getting a session token can take a request too.
   if (connection.HasEnded()) return answer;
-  for (const bool anew : {false, true}) {
+  for (const bool wasRefused : {false, true}) {
     std::vector<std::string> headers;
-    const std::string pass = options.sessionTokenFor(user.value_or(""), anew);
+    const std::string pass = options.sessionTokenFor(user.value_or(""), wasRefused);
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Crypto::ToBase64(user.value_or(""))};
     answer = connection.Post(path, body, headers, TimeoutSeconds() + double(body.size()) / kSlowestBytesPerSecond);
     if (!IsTokenRefused(answer.status)) break;

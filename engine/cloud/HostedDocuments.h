@@ -10,9 +10,9 @@ class HostedDocuments final : public Documents {
  public:
   struct Options {
     std::string address;
-    // Returns the session token that proves to the server who the player is. `anew` is true if the server has refused
-    // the last token. Called on the thread that sends the request.
-    std::function<std::string(const std::string& user, bool anew)> sessionTokenFor;
+    // Returns the session token that proves to the server who the player is. `wasRefused` is true if the server has
+    // refused the last token. Called on the thread that sends the request.
+    std::function<std::string(const std::string& user, bool wasRefused)> sessionTokenFor;
     // True if a thread of its own waits for changes. If false, TakeChanged asks the server itself, so that a run
     // repeats exactly.
     bool waitsAside = true;

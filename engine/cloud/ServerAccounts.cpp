@@ -91,11 +91,12 @@ class ServerAccounts::Session {
   int64_t ServerNow() const { return SignedToken::RealNow() + secondsAhead; }
   void EndSoon() { connection.EndWithin(ServerConnection::kFarewellSeconds); }
 
-  // Returns a session token, or "" if the server cannot be reached. With `anew`, gets a new one.
-  std::string SessionToken(bool anew) {
+  // Returns a session token, or "" if the server cannot be reached. Gets a new token if the last one has expired or the
+  // server has refused it.
+  std::string SessionToken(bool wasRefused) {
     const std::scoped_lock lock(mutex);
-    if (!anew && Clock::now() < until) return sessionToken;
-    if (!anew && Clock::now() < nextTry) return {};
+    if (!wasRefused && Clock::now() < until) return sessionToken;
+    if (!wasRefused && Clock::now() < nextTry) return {};
     const ServerConnection::Answer answer = Renew();
     nextTry = Clock::now() + std::max(kPauseAfterFailure, std::chrono::seconds(answer.retryAfter));
     return sessionToken;
@@ -256,7 +257,7 @@ std::string ServerAccounts::DeviceIdIn(const std::filesystem::path& dataFolder) 
 }
 
 std::function<std::string(bool)> ServerAccounts::SessionTokenSource() {
-  return [session = session](bool anew) { return session->SessionToken(anew); };
+  return [session = session](bool wasRefused) { return session->SessionToken(wasRefused); };
 }
 
 void ServerAccounts::EndSoon() { session->EndSoon(); }

@@ -15,13 +15,14 @@ class ServerAccounts final : public Accounts {
   explicit ServerAccounts(const std::string& address);
 
   // Returns the id by which servers know this device, and creates it if the data folder has none. The id is random, so
-  // that nobody else has it or can guess it: a server takes whoever uses an id first for this device.
+  // that nobody else has it or can guess it. Otherwise somebody else could use it first, and the server would take them
+  // for this device.
   // The id is in the same file as the secrets. If that file is lost, the device gets a new id, because the old one is
   // worth nothing without its secret.
   static std::string DeviceIdIn(const std::filesystem::path& dataFolder);
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
-  std::function<std::string(bool anew)> SessionTokenSource() override;
+  std::function<std::string(bool wasRefused)> SessionTokenSource() override;
   void EndSoon() override;
   std::string DeviceId() const override;
 
