@@ -87,7 +87,7 @@ struct DocumentRules::Rule {
   std::vector<std::string> pattern;
   std::optional<FieldSchema> has;
   std::optional<std::vector<AllowedQuery>> asks;
-  // Who may read the document. All players if not set.
+  // Which players may read the document. If this is not set, all of them may.
   std::optional<std::string> read;
   std::string write = "nobody";
   std::map<std::string, std::string, std::less<>> fields;

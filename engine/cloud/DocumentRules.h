@@ -22,8 +22,8 @@ class DocumentRules {
   // Reports mistakes in the rules as faults. An unknown name in "read" or "write" counts as "nobody".
   explicit DocumentRules(const Json::Node& rules);
 
-  // Whether a document of this kind can hold the changed fields, whoever writes them. Deeds must keep to this too, but
-  // not the operator.
+  // Returns whether a document of this kind can hold the changed fields, no matter who writes them. The store checks
+  // this for players' writes and for deeds.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
   // A quick check before anything is locked. Returns false if the document could never hold the fields that are to be
   // written.

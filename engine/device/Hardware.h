@@ -13,7 +13,7 @@ std::optional<int64_t> AvailableMemory();
 std::optional<double> MemoryPressure();
 std::optional<int> ProcessorMegahertz();
 
-// Gives freed memory back to the system if there is much of it. This takes some milliseconds.
+// Returns freed memory to the system if there is much of it. This takes some milliseconds.
 void ReturnFreeMemory();
 
 // For tests. AvailableMemory returns this value until the App ends.

@@ -50,7 +50,7 @@ class PreferenceFiles {
   // them.
   bool Renew(Side& side, bool isWhole, const Side& other);
 
-  // Whoever opens the main file owns both files. Keep it declared first, so that it is closed last.
+  // The process that opens the main file owns both files. Keep `main` declared first, so that it is closed last.
   Side main;
   Side spare;
   bool isSpareChecked = false;

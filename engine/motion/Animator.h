@@ -108,8 +108,8 @@ class Animator final : public Component, public Animated, private Dependent {
   std::unique_ptr<ClipRig> rig;
   float time = 0;
   uint32_t nextEvent = 0;
-  // Goes up whenever a state begins or is stopped. A function that runs the game's code compares the number before and
-  // after, to notice that the game has played another state.
+  // Incremented whenever a state begins or is stopped. A function that runs the game's code compares the number before
+  // and after, to notice that the game has played another state.
   uint32_t serial = 0;
   // The `serial` of the Playback that is still running, or 0.
   uint32_t awaited = 0;

@@ -33,7 +33,7 @@ class ClipRig {
   void ReleaseAllBut(std::span<const Link> kept);
 
   std::span<const Link> links;
-  // Goes up with each Use and ReturnToRest. While a loop applies a pose, code of the game may play another clip. The
+  // Incremented by each Use and ReturnToRest. While a loop applies a pose, code of the game may play another clip. The
   // loop sees that this number has changed, and stops.
   uint32_t uses = 0;
   GameObject& root;

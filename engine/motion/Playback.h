@@ -7,7 +7,7 @@
 
 class Animator;
 
-// Stands for one run of a state. Animator::Play returns it, and a routine can `co_await` its end.
+// One run of a state. Animator::Play returns it, and a routine can `co_await` its end.
 // It ends when the clip has finished (a loop never does), when the animator plays another state or is stopped, and when
 // the object is deactivated, returned to its pool or destroyed.
 class Playback {

@@ -51,7 +51,8 @@ class LockSet : public Tracked {
   // Takes nothing if the owner has already been destroyed.
   Lock Take(std::string_view key, Owner owner);
   void Add(std::string_view key, Owner owner) { Take(key, owner).Keep(); }
-  // Releases the key, whoever has taken it. Does nothing if the key isn't held.
+  // Releases the key, no matter which owner has taken it. In a Counted set, ends only the newest take. Does nothing if
+  // the key isn't held.
   void Remove(std::string_view key);
   void Clear();
 

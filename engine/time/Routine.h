@@ -17,7 +17,7 @@ class Coroutine;
 //
 // A routine can await what is declared below, another routine, a promise, a tween, a playback, a load or a request. A
 // routine that is awaited ends together with the one that awaits it. A member function also ends when its own object is
-// destroyed, whoever runs or awaits it.
+// destroyed, even if another object runs or awaits it.
 // Take arguments by value, and never make a lambda with captures a routine: what they refer to may be gone after a
 // wait.
 class [[nodiscard]] Routine {

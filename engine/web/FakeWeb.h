@@ -31,7 +31,8 @@ class FakeWeb {
   // Sets the minimum time for each answer that is served here, in seconds. With 0, answers come in the next frame.
   FakeWeb& SetDelay(float seconds);
 
-  // The last thousand requests, whoever has answered them, oldest first: "GET https://content.test/levels/12.json".
+  // The last thousand requests, oldest first, including those that are not served here: "GET
+  // https://content.test/levels/12.json".
   const std::vector<std::string>& Requested() const { return requested; }
   void ForgetRequested() { requested.clear(); }
 

@@ -11,7 +11,7 @@ class MyMockScoreManager;
 class MyTipManager;
 class Signals;
 
-// Gives access to these services where the container cannot inject them. No code uses it at present.
+// Provides these services to code that can't have them injected. No code uses it at present.
 class Match3ServiceProvider final : public Component {
  public:
   static inline Ref<Match3ServiceProvider> Instance;

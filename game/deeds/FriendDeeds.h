@@ -23,7 +23,7 @@ DeedCall Say(const std::string& friendship, MessageType kind, const std::string&
 // Deletes a message. Players can delete their own messages, and messages that bring them a life.
 DeedCall Delete(const std::string& friendship, const std::string& sender, int64_t second);
 DeedCall MarkSeen(const std::string& friendship, int64_t second);
-// Gives a life to the sender of a request for lives. For the refusals see TeamChat::Help.
+// Sends a life to the author of a request for lives. For the refusals see TeamChat::Help.
 DeedCall Help(const std::string& friendship, const std::string& asker, int64_t second);
 
 // Deletes everything that the player's account has stored for others: the public record, the friendships, and the

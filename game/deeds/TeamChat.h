@@ -17,10 +17,10 @@ DeedCall Delete(const std::string& team, const std::string& sender, int64_t seco
 // Deletes what the members have written, and most notices. Gifts, requests for lives and requests to join stay. Only
 // for the leader.
 DeedCall Clear(const std::string& team);
-// Gives a life to the sender of a request for lives. For `tryName` see PlayerDeeds::FieldOfTry. Refused as:
+// Sends a life to the author of a request for lives. For `tryName` see PlayerDeeds::FieldOfTry. Refused as:
 //   "gone": the request was deleted.
 //   "given": the player has already given a life for it today.
-//   "full": the request has all its lives, or the sender's mailbox has no room.
+//   "full": the request has all its lives, or its author's mailbox has no room.
 DeedCall Help(const std::string& asker, int64_t second, const std::string& tryName = {});
 // Claims the player's share of a pass buyer's gift. The answer contains "coins", the number of coins to pay. Refused as
 // "gone" or "claimed".

@@ -6,7 +6,7 @@
 class KovrinMainManager;
 class MyCheatManager;
 
-// Gives the rest of the game access to the developers' tools. The game calls it through DevToolsPort.
+// Lets the rest of the game use the developers' tools, through DevToolsPort.
 class DevToolsProvider final : public Tracked, public DevToolsPort {
  public:
   static void Describe(Description<DevToolsProvider>& type);

@@ -38,7 +38,8 @@ class AccountPort : public Port<AccountPort> {
   virtual bool CanWriteToServer() const { return false; }
   virtual void WriteAllLocalDataToServer() {}
   // Saves a won level, and what the win has brought in live events. Call this before the level's reward is paid. If
-  // another device has saved in the meantime, its work is merged too. The player's level may then rise once more.
+  // this fails because another device has saved in the meantime, that device's work is merged and the level is saved
+  // again. The player's level may then rise further.
   virtual void SaveWin() {}
   // Saves only the balances, the level and the position in the story.
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }

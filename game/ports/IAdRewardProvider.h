@@ -9,6 +9,6 @@ class IAdRewardProvider {
   // The player has earned the reward, but the ad may still cover the game. Store the reward here, for example with
   // UnusedPayment::NoteVideo. Otherwise it is lost if the game ends before GiveAdWatchReward.
   virtual void NoteEarned() {}
-  // Gives the reward, after the ad has closed.
+  // Pays the reward. Called after the ad has closed.
   virtual void GiveAdWatchReward() = 0;
 };

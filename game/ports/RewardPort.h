@@ -23,7 +23,7 @@ struct RewardJump {
   int amount = 0;
 };
 
-// Gives and takes items, and shows how they fly across the screen.
+// Adds items to the player's balances or takes them away, and shows how they fly across the screen.
 class RewardPort : public Port<RewardPort> {
  public:
   // Pays the items at once, and shows them below the title, which is a text key. Calls `action` when the player has

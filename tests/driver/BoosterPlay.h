@@ -11,8 +11,8 @@
 #include "game/ports/UnlockPort.h"
 #include "tests/driver/BoardPlay.h"
 
-// Gives the player two of every booster. While this object exists, all boosters are unlocked, and no tutorial counts as
-// seen at first.
+// Sets the player's balance of every booster to two. While this object exists, all boosters are unlocked, and no
+// tutorial counts as seen at first.
 struct Toolbox : Tracked, UnlockPort, TutorialPort {
   Toolbox() {
     UnlockPort::StandIn(this);

@@ -27,7 +27,7 @@ class Player : public DataFolder {
   Player& BeforeTheStory();
   // Calls `change` with the saved records, such as `Quests`, and stores them again.
   Player& Records(std::function<void(MySaveSystemDataModel&)> change);
-  // Gives the device ad networks. Without them, the game has no ads in tests.
+  // Adds ad networks to the device. Without them, the game has no ads in tests.
   Player& WithAds() { return With(GameSteps::kAdsKey, GameSteps::kAdsReady); }
   Player& With(std::string key, Preferences::Value value);
 };

@@ -59,7 +59,7 @@ void ComeHomeToEvents(Game& game) {
   game.Advance(2);
 }
 
-// Lets every event run all week. Gives each one a delay and marks it as switched on, because this makes it most
+// Lets every event run all week. Sets a delay for each one and marks it as switched on, because this makes it most
 // expensive to ask whether the event runs.
 void StartEveryEvent() {
   namespace Store = CheckEventActivateDeActivate;

@@ -28,7 +28,7 @@ void ClaimChest(Game& game);
 // Presses the task in the task list. Returns when the task is stored as done, or when its countdown has begun; its
 // scene comes later. The player must have enough stars.
 void Pay(Game& game, int task);
-// Pays the first open task of the story, and returns its id. Gives the player the stars that are missing.
+// Pays the first open task of the story, and returns its id. First adds the stars that are missing.
 int PayNext(Game& game);
 // Plays through the running scene and all that follow, until no scene has run for a while.
 void WatchScenes(Game& game, const Cutscenes::Manner& manner = {});

@@ -42,8 +42,8 @@ class AccountKeeper {
     std::string account;
     std::string password;
   };
-  // Gives the account a new random password, for the operator. All its devices must then sign in again. Returns nothing
-  // if no account has this name.
+  // Sets a new random password for the account, when the operator asks for one. All devices of the account must then
+  // sign in again. Returns nothing if no account has this name.
   std::optional<Reset> ResetPassword(DocumentStore& store, const std::string& name) const;
   // Returns the ids by which games know the account, one for each way to sign in: "0123ab-Google", "0123ab-Apple" ..
   static std::vector<std::string> NamesOf(const std::string& account);

@@ -35,7 +35,7 @@ class LocalPrefabGeneratorToAssetBundle final : public Component {
   Ref<GameObject> Parent;
 };
 
-// Gives the player coins, boosters, stars, endless lives and keys for the passes. Works only in the development build.
+// Adds coins, boosters, stars, endless lives and keys for the passes. Works only in the development build.
 class Test final : public Component {
  public:
   static void Describe(Description<Test>& type);

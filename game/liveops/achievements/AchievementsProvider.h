@@ -2,7 +2,7 @@
 
 #include "game/ports/AchievementsPort.h"
 
-// Gives lower layers access to the achievements; see AchievementsPort.
+// Lets lower layers use the achievements, through AchievementsPort.
 class AchievementsProvider final : public Tracked, public AchievementsPort {
  public:
   AchievementsProvider() { Provide(this); }

@@ -6,7 +6,7 @@
 #include "engine/objects/Event.h"
 #include "game/ports/EventScreensPort.h"
 
-// Gives lower layers access to the buttons and panels of events; see EventScreensPort. Some questions only an event can
+// Lets lower layers use the buttons and panels of events, through EventScreensPort. Some questions only an event can
 // answer, for example whether a duel is running. The event sets a function for that here, which is called as long as
 // its owner exists.
 class EventScreens final : public Component, public EventScreensPort {

@@ -3,8 +3,8 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/MansionPort.h"
 
-// Gives lower floors access to the mansion. Its parts exist only in the main scene; elsewhere most functions do
-// nothing, and return false or an empty value.
+// Lets lower layers use the mansion, through MansionPort. Its parts exist only in the main scene; elsewhere most
+// functions do nothing, and return false or an empty value.
 class MansionProvider final : public Tracked, public MansionPort {
  public:
   MansionProvider();

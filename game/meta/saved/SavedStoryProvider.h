@@ -7,7 +7,8 @@ class MansionCharacterAboutManager;
 class MyQuestManager;
 class QuestTaskDataManager;
 
-// Gives the cloud save access to the story. Works in every scene, because the progress is also saved during a level.
+// Lets the cloud save read and change the story, through SavedStoryPort. Works in every scene, because the progress is
+// also saved during a level.
 class SavedStoryProvider final : public Tracked, public SavedStoryPort {
  public:
   static void Describe(Description<SavedStoryProvider>& type);

@@ -32,8 +32,7 @@ struct RewardPositionSizeSO {
   Vec3 scale = Vec3::All(1);
 };
 
-// Shows rewards over the whole screen and flies their icons to the counters. Gives the player nothing: the caller has
-// to pay.
+// Shows rewards over the whole screen and flies their icons to the counters. Pays nothing; the caller has to do that.
 // The children of an icon are 0 light, 1 sparks, 2 picture, 3 amount.
 class RewardClaimEffectTileMatch_Controller final : public Component, public IAdRewardProvider {
  public:

@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/core/wallet/I_ExchangeController.h"
 
-// Gives boosters to the player and takes them back. Here the SubType of the exchange is a Match3BoosterType.
+// Adds boosters to the player's balance or takes them away. Here the SubType of the exchange is a Match3BoosterType.
 class GameBoosterExchangeHandler final : public Tracked, public I_ExchangeController {
  public:
   ExchangeTypeEnum Type() const override { return ExchangeTypeEnum::Booster; }

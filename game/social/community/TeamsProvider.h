@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/TeamsPort.h"
 
-// Gives lower layers, which cannot include this folder, access to the player's team and its screens.
+// Lets lower layers, which cannot include this folder, use the player's team and its screens.
 class TeamsProvider final : public Tracked, public TeamsPort {
  public:
   TeamsProvider() { Provide(this); }

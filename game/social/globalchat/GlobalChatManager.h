@@ -41,7 +41,7 @@ class GlobalChatManager final : public Component {
   [[nodiscard]] Promise<CloudResult> OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
                                                              MessageType messageType);
   [[nodiscard]] Promise<CloudResult> OnSendGlobalChatMessage(const GlobalChatData& globalChatData);
-  // Gives a life to the sender of this request. Returns Cancelled if that is refused, for example because the request
+  // Sends a life to the author of this request. Returns Cancelled if that is refused, for example because the request
   // is gone or full, or because the player has already given a life for it today.
   [[nodiscard]] Promise<CloudResult> GiveLife(const GlobalChatData& request);
 

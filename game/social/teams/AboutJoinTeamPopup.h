@@ -62,7 +62,8 @@ class AboutJoinTeamPopup final : public PopupView {
   Ref<Button> ClearChatBtn;
   std::vector<UserPtr> members;
   Ref<RecyclableAboutJoinTeamMembers> RecyclableScrollView;
-  // Goes up each time the popup is filled. An answer that belongs to an earlier number is ignored.
+  // Incremented when the popup is filled or closed, and when its team turns out to be deleted. An answer that belongs
+  // to an earlier number is ignored.
   int filling = 0;
   bool isJoining = false;
 };

@@ -4,7 +4,7 @@
 
 class Signals;
 
-// Gives code without injection access to the signal bus. The first provider lives as long as the process.
+// Provides the signal bus to code without injection. The first provider lives as long as the process.
 class SignalBusProvider final : public Component {
  public:
   static inline Ref<SignalBusProvider> Instance;

@@ -24,7 +24,7 @@ class MyBoardBorderView final : public Component {
   std::vector<Ref<GameObject>> borders;
 };
 
-// Gives MyBoardManager access to the rim.
+// Lets MyBoardManager build and clear the rim.
 class MyBoardBordersHandler final : public Component {
  public:
   static void Describe(Description<MyBoardBordersHandler>& type);

@@ -33,7 +33,7 @@ class MyBoardSquaresView final : public Component {
   std::vector<Ref<GameObject>> exitPointAnimations;
 };
 
-// Gives MyBoardManager access to the tiles.
+// Lets MyBoardManager build and clear the tiles, and switch their colliders on and off.
 class MyBoardSquaresHandler final : public Component {
  public:
   static void Describe(Description<MyBoardSquaresHandler>& type);

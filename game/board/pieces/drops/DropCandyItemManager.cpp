@@ -32,8 +32,8 @@ using Animate = std::function<void(Handler&, Callback<>)>;
 
 DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
 
-// Gives the square a piece of a random colour that completes no match. If every colour would complete one, the last one
-// tried stays.
+// Puts a piece on the square, in a random colour that completes no match. If every colour would complete one, the last
+// one tried stays.
 void DrawColor(MyBoardItemSquareModel& square) {
   DropCandyItemSetModel colors = MyBoardManager::Instance->currentLevel->dropCandyItemSetModel;
   while (DropModelPtr drawn = DropCandyItemModelFactory::Create(colors.GetRandomDropType(false))) {

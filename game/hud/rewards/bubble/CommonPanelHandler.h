@@ -4,8 +4,7 @@
 
 class RewardInfoPopUp;
 
-// Gives all screens of a scene access to one shared speech bubble:
-// `CommonPanelHandler::instance->MessageRewardInfoPopup`.
+// Holds the speech bubble that all screens of a scene share: `CommonPanelHandler::instance->MessageRewardInfoPopup`.
 class CommonPanelHandler final : public Component {
  public:
   static inline Ref<CommonPanelHandler> instance;

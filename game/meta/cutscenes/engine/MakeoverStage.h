@@ -38,7 +38,7 @@ void ShowGuestAsChosen(GameObject& eyes, int episode);
 // the stage, or `copy` if it isn't null.
 void LetGuestSpeak(GameObject* copy, std::string_view mood);
 void LetGuestListen(GameObject* copy, std::string_view mood);
-// Gives the guest the usual face again. Call this after a dialogue.
+// Shows the guest's usual face again. Call this after a dialogue.
 void LetGuestRest();
 // Cuts off the guest on the stage, so that only what is above the box `part` of the screen can be seen. Without a box
 // the whole guest is shown.

@@ -9,8 +9,8 @@ class ItemInteractionManager;
 class MapItemBase;
 class QuestTaskController;
 
-// The root of an area's room. Gives the things in the room access to the managers that they need. It can also dim the
-// room of a locked area, but OnStart unlocks every area.
+// The root of an area's room. Provides the managers that the things in the room need. It can also dim the room of a
+// locked area, but OnStart unlocks every area.
 class MapAreaComponent final : public Component {
  public:
   static constexpr Color TintColor{0.5019608f, 0.5019608f, 0.5019608f, 1};

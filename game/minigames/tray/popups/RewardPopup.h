@@ -17,8 +17,8 @@ class RewardPopup final : public Component {
 
   void OpenRewardPopup(std::vector<ConfigItemShopData> listDatas);
   void TouchClose();
-  // Gives the player the shown items a second time, for an ad. Then closes the popup at once, so that the items don't
-  // fly to their counters.
+  // Pays the shown items a second time, for an ad. Then closes the popup at once, so that the items don't fly to their
+  // counters.
   void WatchAds_Finished();
   bool IsShown() const;
 

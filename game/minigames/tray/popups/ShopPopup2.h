@@ -12,7 +12,7 @@ class ShopPopup2 final : public Component {
   void OpenPopup();
   void TouchClose();
   bool IsShown() const;
-  // Gives the player a pack of the tray game's own items.
+  // Adds a pack of the tray game's own items to the player's stock.
   void BuyPackSuccess(const ConfigPackData& pack);
 
  private:

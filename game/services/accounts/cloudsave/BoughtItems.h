@@ -35,7 +35,8 @@ Totals Unsaved();
 // Call this when the cloud save holds these balances and all items that run for a time. They are then no longer
 // remembered as bought.
 void NoteSaved(const std::vector<SavedValues::Value>& balances);
-// Gives the player what was bought on this device before a sign-in cleared it.
+// Adds items that were bought on this device to the player's balances. Call this after a sign-in has cleared the local
+// store.
 void Add(const Totals& bought);
 
 }  // namespace BoughtItems

@@ -26,7 +26,7 @@ struct DeliveryWishes {
   std::string transaction = {};
 };
 
-// Gives the player what they have bought, and starts to show it. Everything is stored when this returns. Only the
+// Delivers what the player has bought, and starts to show it. Everything is stored when this returns. Only the
 // PurchaseDesk may call it.
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);
 

@@ -5,8 +5,8 @@
 class PopupManager;
 class Signals;
 
-// Gives access to the scene's signals and popups, for code that can't have them injected. For quests, cutscenes, the
-// HUD, the cloud save and the level number, use the ports in game/ports/ instead.
+// Holds the scene's signals and popups, for code that can't have them injected. For quests, cutscenes, the HUD, the
+// cloud save and the level number, use the ports in game/ports/ instead.
 class InstanceStore final : public Component {
  public:
   // The first instance. Later ones don't replace it.

@@ -7,7 +7,7 @@
 // gone by then.
 namespace TeamChatActions {
 
-// Gives a life to the sender of this request. This costs the player no life, and earns coins.
+// Sends a life to the author of this request. This costs the player no life, and earns coins.
 void Help(const MessageTypesClass& request);
 // Accepts the sender of this request into the team that the player leads.
 void Accept(const MessageTypesClass& request);

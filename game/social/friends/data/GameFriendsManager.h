@@ -79,7 +79,7 @@ class GameFriendsManager final : public Component {
   [[nodiscard]] Promise<CloudResult> Post(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendTeamInviteToFriend(const std::string& userId);
-  // Gives a life to the friend who has sent this request for lives.
+  // Sends a life to the friend who has sent this request for lives.
   [[nodiscard]] Promise<CloudResult> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
   // Stores how far the player has read the chat. Does nothing if the stored record already says so.
   Promise<DeedAnswer> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);

@@ -488,7 +488,8 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   });
 }
 
-// A son is signed in on his mother's phone, and has played on at his own. She signs him out here, to sign in herself.
+// A player is signed in on a friend's phone, but has since played on with another device. The friend now signs the
+// player out, to sign in with their own account.
 TEST(SignIn, AfterASignOutThatBringsNewerProgressTheNextOneCanSignIn) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     GameSteps::GoHome(game);

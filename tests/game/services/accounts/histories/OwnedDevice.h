@@ -46,7 +46,7 @@ class OwnedDevice {
   // has all belongings, the others only sign in.
   Shown BeginFor(int player, bool isFirst, DateTime now);
   Shown Do(const Step& step);
-  // Gives the device a good network, and waits until everything is synced.
+  // Connects the device to a good network, and waits until everything is synced.
   Shown ComeToRest();
 
  private:
