@@ -74,7 +74,10 @@ RecordMerge::Outcome RecordMerge::Decide(const LiveEvent& event, const EventEntr
   // This device's clock was ahead when its round began. Any other round replaces it.
   const bool isOwnToCome = IsToCome(ours.round);
   const bool haveBothChanged = ours != start && !isOwnToCome;
-  if (haveBothChanged && !event.counts.empty() && event.standing(own) == event.standing(theirs)) return Join;
+  // Earlier versions of the game always keep their own pause. It must not replace a pause here that ends earlier.
+  const bool isOwnPhaseFurther = event.phase && event.phase(theirs) < event.phase(own);
+  const bool mustJoin = haveBothChanged || isOwnPhaseFurther;
+  if (mustJoin && !event.counts.empty() && event.standing(own) == event.standing(theirs)) return Join;
   if (!isOwnToCome && AreOneRun(event, ours.round, their.round)) return Join;
   if (theirs == own) return KeepOwn;
   // The player may have bought something for that round. Keep it until there is a present round to which it can move.

@@ -163,6 +163,12 @@ TEST(EndlessTreasure, ThePauseThatEndsEarlierHoldsOnBothDevices) {
     EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 4);
     pause(12, 2);
     EXPECT_EQ(merge(late), joined);
+    // Earlier versions of the game keep their own pause, even if they have read of the one that ends earlier.
+    LastSync::NoteShares(early);
+    pause(12, 2);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({late});
+    EXPECT_EQ(game.Prefs().GetText(kPhaseEnd), Concat(InMarch(12).Ticks()));
+    EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 4);
   });
 }
 
