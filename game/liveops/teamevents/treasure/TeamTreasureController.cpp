@@ -208,16 +208,20 @@ std::vector<int> TeamTreasureController::ReachedShutChests() const {
   return waiting;
 }
 
-std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
-  if (IsNewRecord() || teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent) || IsGiven(kPrizeOfPlace)) return {};
+std::optional<ItemAmountPair> TeamTreasureController::PrizeOfRank(int rank) const {
+  if (IsNewRecord()) return m_rewardData.Item(rank);
   // Chests that the player has opened already count too. Otherwise opening them early would cost the prize for the
   // rank.
   size_t itemsReached = 0;
   for (const TeamTreasureChest& chest : chests) {
     if (GetTeamScore() >= chest.GoalScore) itemsReached += chest.ContainsRewards.items.size();
   }
-  const int rank = GetRank(TeamEventEntry::OwnId());
   return rank < int(itemsReached) ? m_rewardData.Item(rank) : std::nullopt;
+}
+
+std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
+  if (IsNewRecord() || teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent) || IsGiven(kPrizeOfPlace)) return {};
+  return PrizeOfRank(GetRank(TeamEventEntry::OwnId()));
 }
 
 bool TeamTreasureController::CanCollectReward() {

@@ -78,8 +78,10 @@ class TeamTreasureController final : public Component {
   bool IsClaimed(int chest) const;
   // Returns the chests that the player can open now, counted from 0.
   std::vector<int> WaitingChests() const;
-  // Returns the prize for the player's rank, after the event's end. The number of prizes is limited: there are as many
-  // as items in the chests that the team has reached.
+  // Returns the prize for a rank, counted from 0. After the event's end, the number of prizes is limited: there are as
+  // many as items in the chests that the team has reached.
+  std::optional<ItemAmountPair> PrizeOfRank(int rank) const;
+  // Returns the prize for the player's own rank, after the event's end, if it hasn't been paid yet.
   std::optional<ItemAmountPair> WaitingRankReward() const;
   // Loads the record. Returns true if the player can open a chest or has a prize for the rank.
   bool CanCollectReward();

@@ -11,7 +11,7 @@ REGISTER(TeamTreasureGiftBox);
 
 std::optional<ItemAmountPair> TeamTreasure_LBUserDetails::RewardOf(int index, int score) const {
   const TeamTreasureController& treasure = *TeamTreasureController::Instance;
-  return score > treasure.minRequiredLevelForGettingReward ? treasure.m_rewardData.Item(index) : std::nullopt;
+  return score > treasure.minRequiredLevelForGettingReward ? treasure.PrizeOfRank(index) : std::nullopt;
 }
 
 void TeamTreasureGiftBox::Describe(Description<TeamTreasureGiftBox>& type) {

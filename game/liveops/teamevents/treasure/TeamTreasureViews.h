@@ -7,6 +7,7 @@
 class Animator;
 
 // A member's row in the treasure. It shows the prize for the rank only if the member has enough points to open chests.
+// After the event's end, it shows only prizes that are paid.
 class TeamTreasure_LBUserDetails final : public TeamMemberRow {
   std::optional<ItemAmountPair> RewardOf(int index, int score) const override;
 };

@@ -413,12 +413,14 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     TheTreasure().UpdatedMembers();
     game.SetUtc(InMarch(1).AddDays(-14));
     EXPECT_FALSE(TheTreasure().WaitingRankReward()) << "a clock that was ahead has begun it";
+    EXPECT_TRUE(TheTreasure().PrizeOfRank(2)) << "the team can still reach more chests";
     game.SetUtc(InMarch(2));
     EXPECT_TRUE(TheTreasure().WaitingRankReward());
     TheTreasure().chests[0].GoalScore = 400;
     TheTreasure().chests[1].GoalScore = 500;
     TheTreasure().chests[2].GoalScore = 600;
     EXPECT_FALSE(TheTreasure().WaitingRankReward() || TheTreasure().CanCollectReward());
+    EXPECT_FALSE(TheTreasure().PrizeOfRank(0)) << "the list shows only prizes that are paid";
 
     TeamTreasureEventStartCheck::instance->UpdateButton();
     game.Advance(3);
