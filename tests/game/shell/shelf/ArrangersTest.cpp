@@ -11,7 +11,7 @@ TEST(Arrangers, ASpriteIsScaledToItsTargetSize) {
   OnStage([](Game& game) {
     const auto fixture = Template::Parse(
         "room",
-        R"({ "sprite": "room/parlour", "scale": 3, "components": { "SpriteResizer": { "targetSize": [4, 5] } } })");
+        R"({ "sprite": "backdrop/kitchen", "scale": 3, "components": { "SpriteResizer": { "targetSize": [4, 5] } } })");
     GameObject& room = fixture->Spawn();
     game.Advance(0.2);
     EXPECT_NEAR(room.Get<SpriteView>()->Size().x * room.LocalScale().x, 4, 0.01);
