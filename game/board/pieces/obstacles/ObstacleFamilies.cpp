@@ -79,7 +79,7 @@ constexpr ObstacleFamily kFamilies[] = {
                 {WaterMelon3, 2, 33, WaterMelon2, 90}}},
 
     {.goal = Goal::HoneyBee,
-     .goalPicture = "icon/honeybee",
+     .goalPicture = "goal/bee",
      .look = "honeyBeeObstacleTemplate",
      .makeModel = Make<HoneyBeeObstacleModel>,
      .traits = HidesPiece | RidesBelts | FliesToGoal | HoldsArea | HintsCountHits,
