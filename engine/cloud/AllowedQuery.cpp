@@ -67,6 +67,11 @@ bool AllowedQuery::Is(const DocumentSelection& asked) const {
   return most > 0 && terms == askedTerms && std::ranges::all_of(asked.filters, IsSimple);
 }
 
+bool AllowedQuery::HasOrder() const {
+  return std::ranges::any_of(terms,
+                             [](const std::string& term) { return term.ends_with(" up") || term.ends_with(" down"); });
+}
+
 DocumentSelection AllowedQuery::Limited(DocumentSelection asked) const {
   if (takesFirst) asked.order = {{std::string(kDocumentId), Sorted::Up}};
   if (asked.order.empty()) {

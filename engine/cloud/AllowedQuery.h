@@ -14,6 +14,7 @@ class AllowedQuery {
   explicit AllowedQuery(const Json::Node& text);
 
   bool Is(const DocumentSelection& asked) const;
+  bool HasOrder() const;
   // Returns the query with this limit. If the query has no order, the documents that changed last are returned, or
   // those with the lowest ids if `takesFirst` is true.
   DocumentSelection Limited(DocumentSelection asked) const;

@@ -295,6 +295,12 @@ bool DocumentRules::HasLongFields(const std::string& collection) const {
                              [](const Rule* rule) { return !rule->byId.empty() || !rule->hidden.empty(); });
 }
 
+bool DocumentRules::IsRanking(const std::string& collection) const {
+  return std::ranges::any_of(RulesIn(collection), [](const Rule* rule) {
+    return rule->asks && std::ranges::any_of(*rule->asks, &AllowedQuery::HasOrder);
+  });
+}
+
 Document DocumentRules::AsSeenBy(const std::string& user, Document document, bool isAlone) const {
   const auto [rule, names] = RuleFor(document.path);
   if (!rule || (rule->byId.empty() && rule->hidden.empty()) || rule->Is(rule->write, user, document, names))

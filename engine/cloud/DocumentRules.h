@@ -49,6 +49,8 @@ class DocumentRules {
   // if only this document was asked for, by its id. Otherwise its long fields (`byId`) are shortened too.
   Document AsSeenBy(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
+  // Whether the rules allow a query of this collection that sorts the documents by a field.
+  bool IsRanking(const std::string& collection) const;
   // Returns false if all players may read all documents in the collection.
   bool GuardsReading(const std::string& collection) const;
   // Whether even a caller who is not a player may read the collection.

@@ -13,7 +13,9 @@ namespace {
 using namespace std::chrono_literals;
 using enum CloudResult;
 
-constexpr char kRules[] = R"({ "talks/{id}": { "read": "this:friends", "write": "this:friends" } })";
+constexpr char kRules[] = R"({
+  "talks/{id}": { "read": "this:friends", "write": "this:friends" },
+  "scores/{id}": { "asks": ["score down 100"], "write": "anyone" } })";
 
 // Follows the changes of a collection as the game's own listeners do. It compares versions, so a document that is sent
 // twice counts only once.
@@ -134,6 +136,31 @@ TEST_P(FollowersTest, FrequentChangesAreBatchedWithoutLoss) {
   // On a slow machine, which writes fewer than 100 lines a second, the changes are less frequent. Then the server may
   // report them more often.
   if (talk < 4s) EXPECT_LT(tellings, 15);
+}
+
+// All players follow the rankings, and change them all the time.
+TEST_P(FollowersTest, ARankingIsReportedSeldomOrTogetherWithSomethingElse) {
+  std::deque<HostedDocuments> others;
+  for (int i = 0; i < 8; ++i) others.emplace_back(servers[0].ConnectionOf("")).TakeChanged({"scores"});
+  HostedDocuments line(servers[0].ConnectionOf(""));
+  const auto hear = [&](std::chrono::milliseconds wait) {
+    std::vector<std::string> heard;
+    for (const auto limit = std::chrono::steady_clock::now() + wait;
+         heard.empty() && std::chrono::steady_clock::now() < limit; std::this_thread::sleep_for(2ms))
+      heard = line.TakeChanged({"chat", "scores"});
+    return heard;
+  };
+  const auto score = [&](int points) {
+    EXPECT_EQ(writer.Commit({.writes = {{WriteKind::Merge, "scores/1", {{"score", points}}}}, .user = ""}), Done);
+  };
+  hear(10s);
+  EXPECT_THAT(hear(500ms), testing::IsEmpty());
+  score(1);
+  EXPECT_THAT(hear(10s), testing::ElementsAre("scores"));
+  score(2);
+  EXPECT_THAT(hear(500ms), testing::IsEmpty());
+  Say(1);
+  EXPECT_THAT(hear(10s), testing::ElementsAre("chat", "scores"));
 }
 
 // Behind a load balancer, each request of a player can reach another server.

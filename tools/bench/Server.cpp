@@ -147,7 +147,7 @@ Figure MeasureChat(std::span<const TrialServer> servers) {
   return figure;
 }
 
-// A thousand players who all follow the list of teams. Each has a thread that waits for changes, and a few more threads
+// A thousand players who all follow the global chat. Each has a thread that waits for changes, and a few more threads
 // read the changes for all players.
 class Crowd {
  public:
@@ -164,8 +164,6 @@ class Crowd {
     readers.clear();
     followers.clear();
   }
-
-  static constexpr const char* kTeams = "FBLeaderBoardNew/LeaderBoard/LBTeam";
 
   // Waits until all players have received this many changes. Returns false if some of them have not after 30 s.
   bool Await(int changes) {
@@ -204,14 +202,13 @@ class Crowd {
 
   static int Hear(Follower& follower) {
     const std::scoped_lock lock(follower.mutex);
-    if (follower.line.TakeChanged({kTeams}).empty()) return 0;
-    const DocumentSelection teams{.collection = kTeams, .order = {{"TeamScore", Sorted::Down}}};
-    const DocumentNews news = follower.line.ReadNews(teams, "", follower.cursor);
+    if (follower.line.TakeChanged({DeedPaths::WorldChat()}).empty()) return 0;
+    const DocumentNews news = follower.line.ReadNews({DeedPaths::WorldChat()}, "", follower.cursor);
     if (!news.IsFound()) return 0;
     follower.cursor = news.cursor;
     int count = 0;
-    for (const Document& team : news.fitting)
-      count += std::exchange(follower.versions[team.path], team.version) != team.version;
+    for (const Document& sender : news.fitting)
+      count += std::exchange(follower.versions[sender.path], sender.version) != sender.version;
     return count;
   }
 
@@ -236,11 +233,11 @@ Figure MeasureQueries() {
   database.Ask("CREATE EXTENSION pg_stat_statements");
   const auto write = [&](int number) {
     database.Ask(
-        "INSERT INTO documents VALUES ($1, 'bench', pg_current_xact_id(), jsonb_build_object('TeamScore', $2::int)) "
+        "INSERT INTO documents VALUES ($1, 'bench', pg_current_xact_id(), jsonb_build_object($2::text, 'Hello')) "
         "ON CONFLICT (collection, id) DO UPDATE SET version = excluded.version, fields = excluded.fields",
-        {Crowd::kTeams, Concat(number)});
+        {DeedPaths::WorldChat(), Concat(number)});
   };
-  database.Ask("DELETE FROM documents WHERE collection = $1", {Crowd::kTeams});
+  database.Ask("DELETE FROM documents WHERE collection = $1", {DeedPaths::WorldChat()});
   Crowd crowd(servers);
   Time::time_point start;
   for (int i = 0; i < kSettling + kChanges; ++i) {
@@ -380,7 +377,8 @@ Figure MeasureFlood(const TrialServer& server) {
     const std::string pass = server.SessionTokenOf(NameOfPlayer(i), INT64_MAX);
     flood.emplace_back([&, pass](const std::stop_token& stop) {
       ServerConnection line(nginx.Address());
-      const std::string question = Concat(R"({"place": ")", Crowd::kTeams, R"(", "order": [["TeamScore", "Down"]]})");
+      const char* const question =
+          R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam", "order": [["TeamScore", "Down"]]})";
       while (!stop.stop_requested()) {
         const int status = line.Post("documents/read", question, {"Authorization: Bearer " + pass}, 10).status;
         (status == kRefused ? refused : answered)++;

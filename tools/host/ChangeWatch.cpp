@@ -21,6 +21,10 @@ constexpr auto kRestForChange = 20ms;
 // nobody can read so much.
 constexpr int kMaxTalk = 25;
 constexpr auto kRestInCrowd = 60ms;
+// A ranking also rests this long for each device that follows it, because all players follow the rankings and change
+// them with every level. Changes that a player waits for, such as a new team, come sooner. They also change a chat that
+// the player follows, and a report names all places that have changed.
+constexpr auto kRestForFollower = 500ms;
 constexpr Time::duration kLongestRest = 10s;
 // The maximum number of places that one device may follow. A player with many friends follows some 250. If the network
 // fails, the device may follow them twice, until its first request ends.
@@ -119,6 +123,15 @@ size_t ChangeWatch::CountFollowedBy(const std::string& device) {
   return count;
 }
 
+// Returns how long a place rests after a report of this many changes.
+Time::duration ChangeWatch::RestAfter(const std::string& place, size_t changes) const {
+  Time::duration rest = changes * (changes > kMaxTalk ? kRestInCrowd : kRestForChange);
+  const auto followers = byPlace.find(place);
+  if (followers != byPlace.end() && store->Rules().IsRanking(place))
+    rest = std::max<Time::duration>(rest, followers->second.size() * kRestForFollower);
+  return std::min(rest, kLongestRest);
+}
+
 // Returns the waiting requests that can be answered now: a place that they follow has changed, and doesn't rest any
 // more.
 std::set<uint64_t> ChangeWatch::TakeDue() {
@@ -133,8 +146,7 @@ std::set<uint64_t> ChangeWatch::TakeDue() {
         if (std::ranges::count(waiters.at(number).seen.places, place) > 0) due.insert(number);
       }
     }
-    const auto rest = pace.changes > kMaxTalk ? kRestInCrowd : kRestForChange;
-    pace.restsUntil = now + std::min<Time::duration>(pace.changes * rest, kLongestRest);
+    pace.restsUntil = now + RestAfter(place, pace.changes);
     if (std::exchange(pace.changes, 0) == 0) paces.erase(one);
   }
   return due;

@@ -22,7 +22,8 @@ class ChangeWatch {
 
   // Calls `tell` once: immediately if one of the places has changed since the cursor, otherwise when one changes, or
   // after 25 seconds without a change. A place with many changes is reported only every few seconds, because each of
-  // its followers then loads them all.
+  // its followers then loads them all. So is a ranking with many followers. But a report names all places that have
+  // changed, also these.
   // If the log doesn't know the cursor, asks the database through `own`. If that fails, throws and doesn't call `tell`.
   // Drops the request soon after `client` has disconnected. Refuses it if this device, or all devices together, would
   // follow too many places.
@@ -49,6 +50,7 @@ class ChangeWatch {
   };
 
   void Run(const std::stop_token& stop);
+  std::chrono::steady_clock::duration RestAfter(const std::string& place, size_t changes) const;
   std::set<uint64_t> TakeDue();
   void Spread(const ChangedPlaces& changed);
   void Finish(uint64_t number, const ChangedPlaces* answer);
