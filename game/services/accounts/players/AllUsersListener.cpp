@@ -47,8 +47,11 @@ constexpr size_t kMaxHeard = 3000;
 // One attempt to start, with its reads and its listener. If it fails, it is deleted, and its late answers are ignored.
 struct Attempt : Tracked {
   Listening alluserlistener;
+  Listening ownRecordListener;
   bool isGlobalUserLoaded = false;
   bool isLocalUserLoaded = false;
+  // True if changes were missed since ReadMatesFriendsAndBest last began to read.
+  bool hasMissedChanges = false;
   int usersProcessRoutines = 0;
   int usersProcessed = 0;
   // The lowest level among the best players of this device's country.
@@ -60,6 +63,8 @@ struct State : Tracked {
   bool isUserListening = false;
   Callback<bool> FinalAction;
   DateTime lastGap = DateTime::Min();
+  // When ReadMatesFriendsAndBest may read again, in seconds of Clock::SinceStart.
+  double mayCatchUpAt = 0;
   std::unique_ptr<Attempt> attempt = std::make_unique<Attempt>();
 };
 
@@ -201,10 +206,29 @@ Routine AddUsersListening(Changes changes) {
   GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
+Listening FollowOwnRecord() {
+  const auto hear = [](const DocumentChanges& heard) {
+    const Document own = heard.Single();
+    // Skip what this device has written itself.
+    if (!own.IsFound() || own.GetFields() == CurrentUser::User()->stored) return;
+    UserDocumentChangeOperation(SPrefs::GetString(DBKeys::Login_UserID), Change::Modified, UserManager::ToRecord(own));
+  };
+  return FirebaseDocumentPaths::GetLBUserData(CurrentUser::User()->ID).Listen(&Current(), hear);
+}
+
 // Reads the records of the player's team mates and friends again, and then those of the best players. There can be
 // thousands of other players, so their records stay as they are until LoadTeamUsersFromFirebase is asked for them.
+// While thousands play, changes are missed all the time. So this waits until a minute after the last time. It also
+// begins to listen to the player's own record alone, so that no change of that is missed any more.
 Routine ReadMatesFriendsAndBest() {
+  constexpr double kSecondsBetween = 60;
   constexpr float kSecondsForLists = 1;
+  co_await Until([] { return Clock::SinceStart() >= state->mayCatchUpAt; });
+  state->mayCatchUpAt = Clock::SinceStart() + kSecondsBetween;
+  state->lastGap = GameUtilities::Now();
+  Current().hasMissedChanges = false;
+  Current().ownRecordListener.Stop();
+  Current().ownRecordListener = FollowOwnRecord();
   // The lists of mates and friends may have changed too. Wait until they have arrived.
   co_await UnscaledSeconds(kSecondsForLists);
   const LBUserDetail& own = *CurrentUser::User();
@@ -238,8 +262,7 @@ void Hear(const DocumentChanges& heard) {
   if (heard.isWhole && !heard.isFirst) {
     // After a night in the background, the server only sends the 200 players who have changed last. The others are then
     // reported as removed, but still exist. Looking for each of them would hold up the player's saves and messages.
-    state->lastGap = GameUtilities::Now();
-    RunFor(&Current(), ReadMatesFriendsAndBest());
+    if (!std::exchange(Current().hasMissedChanges, true)) RunFor(&Current(), ReadMatesFriendsAndBest());
   } else {
     for (const Document& document : heard.removed) changes.emplace_back(Change::Removed, document);
   }
@@ -295,13 +318,7 @@ void UsersListening() {
 void ListenToOwnRecord() {
   if (state->userListening) return;
   ResetListener();
-  const auto hear = [](const DocumentChanges& heard) {
-    const Document own = heard.Single();
-    // Skip what this device has written itself.
-    if (!own.IsFound() || own.GetFields() == CurrentUser::User()->stored) return;
-    UserDocumentChangeOperation(SPrefs::GetString(DBKeys::Login_UserID), Change::Modified, UserManager::ToRecord(own));
-  };
-  Current().alluserlistener = FirebaseDocumentPaths::GetLBUserData(CurrentUser::User()->ID).Listen(&Current(), hear);
+  Current().alluserlistener = FollowOwnRecord();
 }
 
 void LoadGlobalLeaderBoardUser() {

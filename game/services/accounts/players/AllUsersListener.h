@@ -6,8 +6,8 @@
 
 // Loads the best players of the world and of this device's country into AllUsers. Then listens to changes in the
 // records of all players. Starts once in a run of the game, and again only after a failed start.
-// If more than a thousand players have played while the phone was asleep, it hears only of the latest changes. See
-// LastGap.
+// If more than a thousand players have played since the last answer, for example while the phone was asleep, it hears
+// only of the latest changes. See LastGap.
 namespace AllUsersListener {
 
 enum class Change { Added, Modified, Removed };
@@ -26,7 +26,7 @@ void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated);
 bool IsRequested();
 // Returns when changes were last missed. Records that were read before may be out of date, so LoadTeamUsersFromFirebase
 // reads them again when it is asked for them. The records of team mates, friends and the best players are read again at
-// once.
+// once. While thousands play, changes are missed all the time, so only one gap in a minute counts.
 DateTime LastGap();
 void UsersListening();
 // Call this when the signed-in player's record has been loaded. Listens to that record alone until `UsersListening`

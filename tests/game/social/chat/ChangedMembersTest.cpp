@@ -14,11 +14,11 @@ using testing::IsEmpty;
 
 namespace {
 
-// Writes the records of `count` players, as if they had just played. Their ids begin with `first`.
+// Writes the records of `count` players of this country, as if they had just played. Their ids begin with `first`.
 void WritePlayers(Game& game, int first, int count, int level, const std::string& team) {
   std::string seed;
   for (int id = first; id < first + count; ++id) {
-    Fields player = LBUserDetail(Concat(id), "P", "", false, "Peru", level, 1, team, 3, 0, 0, 0, true).ToDictionary();
+    Fields player = LBUserDetail(Concat(id), "P", "", false, "India", level, 1, team, 3, 0, 0, 0, true).ToDictionary();
     player["LastUpdateTime"] = Clock::Utc().Unix() + 25;
     seed +=
         Concat(seed.empty() ? "{" : ",", "\"", Village::PathOf(Concat(id)), "\":", FieldJson::Write(player).ToText());
@@ -81,6 +81,24 @@ TEST(TeamChat, WhatMatesDidDuringALongSleepIsKnownWithoutReadingThousandsOfStran
     EXPECT_EQ(AllUsers::GetUserDetail("1000"), stranger) << "nobody needs his new record";
     Teams::Open(game, "7");
     EXPECT_EQ(game.Text("summary/members"), "1/30") << "his new team is not deserted";
+  });
+}
+
+// While thousands play, the database reports only some of the changes, again and again.
+TEST(TeamChat, AmongThousandsWhoPlayMatesAreReadAgainEveryMinuteAndTheOwnRecordAtOnce) {
+  Chat::Enter([](Game& game) {
+    const auto play = [&](int help) {
+      for (const char* const id : {"57", "61"})
+        Village::Operator().At(Village::PathOf(id)).Update({{"Help", help}, {"LastUpdateTime", Chat::Now()}});
+      WritePlayers(game, 2000, int(DocumentStore::kMaxNews), 99, "");
+      game.Advance(30);
+      EXPECT_EQ(CurrentUser::User()->Help, help);
+      return AllUsers::GetUserDetail("61")->Help;
+    };
+    EXPECT_EQ(play(33), 33);
+    EXPECT_EQ(play(34), 33);
+    game.Background(60);
+    game.Until("the mate's record", [] { return AllUsers::GetUserDetail("61")->Help == 34; });
   });
 }
 
