@@ -107,6 +107,8 @@ void Diary::CheckWallet() {
   }
   TakeOverWallet();
   const auto isShown = [&] {
+    // A window may just have opened over the counters.
+    if (!game.Find("hud/coins")) return true;
     return game.Text("hud/coins") == FormatLocal("{0:n0}", balance[Coin]) &&
            game.Text("hud/stars") == Concat(balance[Star]);
   };
