@@ -22,8 +22,8 @@ constexpr auto kRestForChange = 20ms;
 constexpr int kMaxTalk = 25;
 constexpr auto kRestInCrowd = 60ms;
 // A ranking also rests this long for each device that follows it, because all players follow the rankings and change
-// them with every level. Changes that a player waits for, such as a new team, come sooner. They also change a chat that
-// the player follows, and a report names all places that have changed.
+// them with every level. A player who is taken into a team still hears of it at once: this also changes a chat that the
+// player follows, and each report names all places that have changed, even those that rest.
 constexpr auto kRestForFollower = 500ms;
 constexpr Time::duration kLongestRest = 10s;
 // The maximum number of places that one device may follow. A player with many friends follows some 250. If the network

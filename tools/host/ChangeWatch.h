@@ -22,8 +22,8 @@ class ChangeWatch {
 
   // Calls `tell` once: immediately if one of the places has changed since the cursor, otherwise when one changes, or
   // after 25 seconds without a change. A place with many changes is reported only every few seconds, because each of
-  // its followers then loads them all. So is a ranking with many followers. But a report names all places that have
-  // changed, also these.
+  // its followers then loads them all. A ranking with many followers is also reported only every few seconds. But each
+  // report names all places that have changed, even those.
   // If the log doesn't know the cursor, asks the database through `own`. If that fails, throws and doesn't call `tell`.
   // Drops the request soon after `client` has disconnected. Refuses it if this device, or all devices together, would
   // follow too many places.
